@@ -1,0 +1,56 @@
+#include "platform/base/Files.h"
+
+#include <cstring>
+#include <fstream>
+#include <sstream>
+
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include "platform/base/Errors.h"
+
+namespace platform {
+
+std::optional<std::string> ReadFile(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file || std::filesystem::is_directory(path)) return std::nullopt;
+    std::ostringstream text;
+    text << file.rdbuf();
+    return std::move(text).str();
+}
+
+[[noreturn]] static void Fail(const std::filesystem::path& path) {
+    throw Error(fmt::format("Could not write {}: {}", path.string(), std::strerror(errno)));
+}
+
+static void MakeFolder(const std::filesystem::path& folder, Access access) {
+    if (folder.empty() || std::filesystem::exists(folder)) return;
+    MakeFolder(folder.parent_path(), Access::Everybody);
+    if (mkdir(folder.c_str(), access == Access::OwnerOnly ? 0700 : 0755) != 0 && errno != EEXIST)
+        Fail(folder);
+}
+
+void WriteFile(const std::filesystem::path& path, std::string_view text, Access access) {
+    MakeFolder(path.parent_path(), access);
+    const std::filesystem::path beside = path.string() + ".new";
+    const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
+                          access == Access::OwnerOnly ? 0600 : 0644);
+    if (file < 0) Fail(path);
+    for (size_t written = 0; written < text.size();) {
+        const ssize_t count = write(file, text.data() + written, text.size() - written);
+        if (count < 0 && errno == EINTR) continue;
+        if (count < 0) {
+            const int error = errno;
+            close(file);
+            unlink(beside.c_str());
+            errno = error;
+            Fail(path);
+        }
+        written += size_t(count);
+    }
+    if (close(file) != 0 || rename(beside.c_str(), path.c_str()) != 0) Fail(path);
+}
+
+}  // namespace platform

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+// All of a file, or none when it cannot be read.
+std::optional<std::string> ReadFile(const std::filesystem::path& path);
+
+enum class Access { Everybody, OwnerOnly };
+
+// Replaces a file as a whole: whoever reads it, also after a crash, finds the old text or the new one.
+// Folders that are missing are made. Throws an `Error` that names the path.
+void WriteFile(const std::filesystem::path& path, std::string_view text, Access access = Access::Everybody);
+
+}  // namespace platform

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+namespace platform {
+
+// "Fenn.Input.InputReader": a type's full name, as data and log lines write it. Our own namespace is left
+// out.
+std::string TypeName(const std::type_info& type);
+std::string TypeName(const char* mangled);
+
+// The part of a full type name behind its last dot.
+std::string_view SimpleName(std::string_view fullName);
+
+// The name that was probably meant, or none when all are far off.
+std::string NearestName(std::string_view wrong, const std::vector<std::string>& names);
+
+std::string LowerCase(std::string_view text);
+bool EqualIgnoringCase(std::string_view a, std::string_view b);
+
+// Characters, where a letter with several bytes counts once.
+size_t CountCharacters(std::string_view text);
+
+// The first `count` characters, none cut in half.
+std::string_view FirstCharacters(std::string_view text, size_t count);
+
+std::vector<std::string_view> Split(std::string_view text, char separator);
+
+}  // namespace platform

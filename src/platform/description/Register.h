@@ -1,0 +1,241 @@
+#pragma once
+
+#include <boost/describe/bases.hpp>
+#include <boost/describe/members.hpp>
+#include <boost/preprocessor/cat.hpp>
+
+#include "platform/base/Text.h"
+#include "platform/description/Forms.h"
+#include "platform/description/Registry.h"
+
+// Makes the table of a described class, and puts it into the registry:
+//
+//     PLATFORM_REGISTER(Fenn::Input::InputReader)
+//
+// in the class's .cpp file. What the description cannot say stands in a friend function beside it, and only
+// for the members that need it:
+//
+//     BOOST_DESCRIBE_CLASS(Zone, (platform::Behaviour), (Open), (), (label, audio, Construct))
+//     friend void Mark(platform::Marks<Zone>& marks) {
+//         marks(&Zone::audio).Injected();
+//         marks(&Zone::Construct).InjectionMethod();
+//     }
+
+#define PLATFORM_REGISTER(...)                                                 \
+    [[maybe_unused]] static const bool BOOST_PP_CAT(registered, __COUNTER__) = \
+        (::platform::Registry::Add(typeid(__VA_ARGS__), &::platform::TypeOf<__VA_ARGS__>), true);
+
+namespace platform {
+
+template <class T>
+std::shared_ptr<Component> MakeComponent();  // Component.h
+
+// Marks one member.
+class MemberMarks {
+public:
+    explicit MemberMarks(Member& member) : member(&member) {}
+
+    MemberMarks& Injected() { return SetInjection(Member::Injection::Required); }
+    MemberMarks& InjectedIfThere() { return SetInjection(Member::Injection::Optional); }
+    MemberMarks& JsonName(std::string name) {
+        member->jsonName = std::move(name);
+        return *this;
+    }
+    MemberMarks& NotInJson() {
+        member->isInJson = false;
+        return *this;
+    }
+    MemberMarks& Formerly(std::string olderName) {
+        member->olderNames.push_back(std::move(olderName));
+        return *this;
+    }
+
+    // A mark of any other kind, to be found again by its type.
+    template <class Mark>
+    MemberMarks& With(Mark mark) {
+        member->marks.emplace_back(std::move(mark));
+        return *this;
+    }
+
+private:
+    MemberMarks& SetInjection(Member::Injection injection) {
+        member->injection = injection;
+        return *this;
+    }
+    Member* member;
+};
+
+class MethodMarks {
+public:
+    explicit MethodMarks(Method& method) : method(&method) {}
+    void InjectionMethod() { method->isInjection = true; }
+
+private:
+    Method* method;
+};
+
+template <class T>
+class Marks {
+public:
+    explicit Marks(Type& type) : type(&type) {}
+
+    // A field or method that the description lists.
+    template <class Pointer>
+    auto operator()(Pointer pointer) {
+        if constexpr (std::is_member_function_pointer_v<Pointer>)
+            return MethodMarks(type->methods[PlaceOf<boost::describe::mod_function>(pointer)]);
+        else
+            return MemberMarks(type->members[PlaceOf<0>(pointer)]);
+    }
+
+    // A value that is read and set through methods; it is filled and read like a field. Without a setter it
+    // only goes out.
+    template <class Value, class Getter, class Setter = std::nullptr_t>
+    MemberMarks Property(std::string name, Getter getter, Setter setter = nullptr) {
+        Member property;
+        property.name = property.jsonName = std::move(name);
+        property.form = &FormOf<Value>();
+        property.declaredBy = type;
+        property.isPublic = true;
+        property.get = [getter](void* owner, void* value) {
+            *static_cast<Value*>(value) = std::invoke(getter, *static_cast<T*>(owner));
+        };
+        if constexpr (!std::is_same_v<Setter, std::nullptr_t>)
+            property.set = [setter](void* owner, const void* value) {
+                std::invoke(setter, *static_cast<T*>(owner), *static_cast<const Value*>(value));
+            };
+        type->members.push_back(std::move(property));
+        return MemberMarks(type->members.back());
+    }
+
+private:
+    template <unsigned kind, class Pointer>
+    static size_t PlaceOf(Pointer pointer) {
+        size_t place = 0, found = size_t(-1);
+        boost::mp11::mp_for_each<
+            boost::describe::describe_members<T, boost::describe::mod_any_access | kind>>(
+            [&](auto descriptor) {
+                if constexpr (std::is_same_v<decltype(descriptor.pointer), const Pointer>)
+                    if (descriptor.pointer == pointer) found = place;
+                ++place;
+            });
+        if (found == size_t(-1))
+            throw ArgumentError("A mark of " + TypeName(typeid(T)) + " is on no listed member");
+        return found;
+    }
+
+    Type* type;
+};
+
+namespace tables {
+
+template <class D, class T>
+void* Field(void* owner) {
+    return const_cast<void*>(static_cast<const void*>(&(static_cast<T*>(owner)->*D::pointer)));
+}
+
+template <class Pointer>
+struct Signature;
+template <class R, class C, class... A>
+struct Signature<R (C::*)(A...)> {
+    static std::vector<const ValueForm*> Parameters() { return {&FormOf<std::decay_t<A>>()...}; }
+
+    template <class D, class T>
+    static void Invoke(void* owner, void** arguments) {
+        [&]<size_t... i>(std::index_sequence<i...>) {
+            static_cast<void>(
+                (static_cast<T*>(owner)->*D::pointer)(*static_cast<std::decay_t<A>*>(arguments[i])...));
+        }(std::index_sequence_for<A...>());
+    }
+};
+template <class R, class C, class... A>
+struct Signature<R (C::*)(A...) const> : Signature<R (C::*)(A...)> {};
+template <class R, class C, class... A>
+struct Signature<R (C::*)(A...) noexcept> : Signature<R (C::*)(A...)> {};
+template <class R, class C, class... A>
+struct Signature<R (C::*)(A...) const noexcept> : Signature<R (C::*)(A...)> {};
+
+// Overloads are described with their signature in front: "(void (int)) Play".
+inline std::string PlainName(std::string_view described) {
+    const size_t behind = described.rfind(')');
+    if (behind != std::string_view::npos) described.remove_prefix(behind + 1);
+    return std::string(described.substr(described.find_first_not_of(' ')));
+}
+
+template <class T>
+void AddMembers(Type& type) {
+    using namespace boost::describe;
+    boost::mp11::mp_for_each<describe_members<T, mod_any_access>>([&](auto descriptor) {
+        using D = decltype(descriptor);
+        using Value = std::remove_reference_t<decltype(std::declval<T&>().*D::pointer)>;
+        Member member;
+        member.name = member.jsonName = D::name;
+        member.form = &FormOf<std::remove_cv_t<Value>>();
+        member.declaredBy = &type;
+        member.isPublic = D::modifiers & mod_public;
+        member.field = &Field<D, T>;
+        type.members.push_back(std::move(member));
+    });
+}
+
+template <class T>
+void AddMethods(Type& type) {
+    using namespace boost::describe;
+    boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_function>>([&](auto descriptor) {
+        using D = decltype(descriptor);
+        using S = Signature<std::remove_const_t<decltype(D::pointer)>>;
+        Method method;
+        method.name = PlainName(D::name);
+        method.parameters = S::Parameters();
+        method.declaredBy = &type;
+        method.invoke = &S::template Invoke<D, T>;
+        type.methods.push_back(std::move(method));
+    });
+}
+
+void AddInherited(Type& type, const Type& base, ptrdiff_t offset);
+
+template <class T>
+void AddBases(Type& type) {
+    boost::mp11::mp_for_each<boost::describe::describe_bases<T, boost::describe::mod_any_access>>(
+        [&](auto descriptor) {
+            using Base = typename decltype(descriptor)::type;
+            alignas(T) static std::byte place[sizeof(T)];
+            const Base* const base = reinterpret_cast<const T*>(place);
+            AddInherited(type, TypeOf<Base>(), reinterpret_cast<const std::byte*>(base) - place);
+        });
+}
+
+template <class T>
+Type MakeTable() {
+    Type type;
+    type.name = TypeName(typeid(T));
+    type.info = &typeid(T);
+    type.throwAs = [](void* object) { throw static_cast<T*>(object); };
+    if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
+        type.make = [] { return std::shared_ptr<void>(std::make_shared<T>()); };
+        if constexpr (std::is_base_of_v<Component, T>) type.makeComponent = &MakeComponent<T>;
+    }
+    return type;
+}
+
+}  // namespace tables
+
+template <class T>
+const Type& TypeOf() {
+    static Type type = tables::MakeTable<T>();
+    static const bool isFilled = [] {  // apart, as a record may hold itself in a list
+        tables::AddMembers<T>(type);
+        tables::AddMethods<T>(type);
+        if constexpr (requires(Marks<T>& marks) { Mark(marks); }) {
+            Marks<T> marks(type);
+            Mark(marks);
+        }
+        tables::AddBases<T>(type);
+        return true;
+    }();
+    static_cast<void>(isFilled);
+    return type;
+}
+
+}  // namespace platform

@@ -1,0 +1,148 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <typeinfo>
+#include <vector>
+
+#include "platform/base/Ref.h"
+
+namespace platform {
+
+class Component;
+class Reader;
+class Type;
+class Writer;
+
+// Finds the counterpart, in a copied tree, of what an original refers to.
+class Copier {
+public:
+    virtual ~Copier() = default;
+    virtual Living* Counterpart(
+        const Living* original) const = 0;  // the original itself when it was not copied
+};
+
+// Hands out services for the fields and parameters of those who ask.
+class Services;
+
+// What the tables know of the C++ type of a value.
+struct ValueForm {
+    enum class Kind { Plain, Record, Object, Asset, Callback };
+
+    const std::type_info* type;
+    Kind kind;
+    std::shared_ptr<void> (*make)();
+    void (*read)(void* value, Reader& reader);
+    void (*write)(const void* value, Writer& writer);
+    void (*copy)(void* to, const void* from, const Copier& copier);  // none when it cannot be copied
+    bool (*inject)(void* value, Services& services);                 // false when there is no such service
+    const Type* (*record)();  // the table of a described record, or none
+    bool (*isNone)(const void* value);
+};
+
+// A field or property of a type, with the marks that stand beside the description.
+class Member {
+public:
+    enum class Injection { None, Required, Optional };
+
+    std::string name;
+    std::string jsonName;
+    std::vector<std::string> olderNames;
+    const ValueForm* form = nullptr;
+    const Type* declaredBy = nullptr;
+    Injection injection = Injection::None;
+    bool isPublic = false;
+    bool isInJson = true;
+    std::vector<std::any> marks;
+
+    // Exactly one of them: where the field lies in its owner, or how the property is read and set.
+    void* (*field)(void* owner) = nullptr;
+    std::function<void(void* owner, void* value)> get;
+    std::function<void(void* owner, const void* value)> set;
+
+    ptrdiff_t ownerOffset = 0;  // of the declaring class in the described one
+
+    bool IsProperty() const { return !field; }
+    bool IsCalled(std::string_view name) const;  // by one of its names in data
+
+    // Runs on the member's value; what a property's value becomes is set again.
+    void Change(void* object, const std::function<void(void* value)>& change) const;
+    void Look(const void* object, const std::function<void(const void* value)>& look) const;
+
+    void Copy(void* to, const void* from, const Copier& copier) const;
+
+    // A further mark of the given kind, or none: converters, validation rules.
+    template <class Mark>
+    const Mark* Find() const {
+        for (const std::any& mark : marks)
+            if (const Mark* found = std::any_cast<Mark>(&mark)) return found;
+        return nullptr;
+    }
+};
+
+class Method {
+public:
+    std::string name;
+    std::vector<const ValueForm*> parameters;
+    bool isInjection = false;
+    const Type* declaredBy = nullptr;
+    void (*invoke)(void* owner, void** arguments) = nullptr;
+    ptrdiff_t ownerOffset = 0;
+
+    // One pointer to a value of the right type for each parameter.
+    void Call(void* object, std::span<void*> arguments) const;
+};
+
+// The table made from a class's description. Objects are passed as pointers to their most derived class.
+class Type {
+public:
+    std::string name;  // "Fenn.Input.InputReader"
+    const std::type_info* info = nullptr;
+    std::vector<const Type*> bases;
+    std::vector<Member> members;  // its own first, then those of its bases
+    std::vector<Method> methods;
+    std::shared_ptr<void> (*make)() = nullptr;  // none for an abstract class
+    std::shared_ptr<Component> (*makeComponent)() = nullptr;
+    void (*throwAs)(void* object) = nullptr;
+
+    std::string_view SimpleName() const;
+    bool IsAbstract() const { return !make; }
+
+    const Member* FindMember(std::string_view name) const;
+    const Method* FindMethod(std::string_view name) const;
+    std::vector<std::string> MemberNames() const;
+    std::vector<std::string> MethodNames() const;
+
+    // Whether it derives from T or implements it, whichever classes the description lists.
+    template <class T>
+    bool Is() const {
+        return Catches<T>(throwAs, nullptr).has_value();
+    }
+
+    // The object as its base or interface T, or none.
+    template <class T>
+    T* As(void* object) const {
+        return object ? Catches<T>(throwAs, object).value_or(nullptr) : nullptr;
+    }
+
+private:
+    // A pointer that is thrown is caught as any of its accessible bases: the compiler's own table of them.
+    template <class T>
+    static std::optional<T*> Catches(void (*throwAs)(void*), void* object) {
+        try {
+            throwAs(object);
+        } catch (T* caught) {
+            return caught;
+        } catch (...) {
+        }
+        return std::nullopt;
+    }
+};
+
+}  // namespace platform

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/base/DateTime.h"
+
+namespace platform {
+
+// The four clocks. Those of the frame stand still within one; the real clock and the wall clock run on, also
+// while the app is minimised or the computer sleeps. In tests all of them go by hand.
+class Clock {
+public:
+    enum class Drive { ByItself, ByHand };
+
+    static constexpr double physicsStep = 0.02;      // seconds of scaled time
+    static constexpr double longestFrame = 1.0 / 3;  // what a stall hands on at most
+
+    explicit Clock(Drive drive);
+
+    double Now() const { return now; }
+    float Delta() const { return float(delta); }
+    double UnscaledNow() const { return unscaledNow; }
+    float UnscaledDelta() const { return float(unscaledDelta); }
+    uint64_t Frame() const { return frame; }
+
+    float TimeScale() const { return timeScale; }
+    void SetTimeScale(float scale);
+
+    double RealNow() const;  // seconds, from any start
+    DateTime UtcNow() const;
+    DateTime LocalNow() const { return UtcNow().ToLocal(); }
+    static double ZoneOffset();  // seconds to add to UTC, without summer time
+
+    // Begins a frame that lasts so many unscaled seconds. Scaled time may be capped.
+    void Begin(double seconds, double scaledSeconds);
+
+    // Whether a physics step is due; takes it.
+    bool TakePhysicsStep();
+
+    // A step while the app is paused: only the real and the wall clock go on.
+    void Pause(double seconds) {
+        if (drive == Drive::ByHand) Sleep(seconds);
+    }
+
+    // By hand: time goes by and no frame sees it, as when the computer sleeps.
+    void Sleep(double seconds);
+    void SetUtcNow(DateTime utc) { wall = utc; }
+
+private:
+    Drive drive;
+    double now = 0, delta = 0;
+    double unscaledNow = 0, unscaledDelta = 0;
+    double physicsBehind = 0;
+    float timeScale = 1;
+    uint64_t frame = 0;
+    double real = 1000;  // by hand
+    DateTime wall = DateTime({.year = 2025, .month = 6, .day = 2, .hour = 9}, DateTime::Zone::Utc);
+};
+
+}  // namespace platform

@@ -1,0 +1,66 @@
+#include "platform/runtime/Facts.h"
+
+#include <array>
+#include <cstdlib>
+#include <fstream>
+
+#include <malloc.h>
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include "platform/base/Files.h"
+
+namespace platform {
+
+static std::string FirstLine(const char* path) {
+    const std::string text = ReadFile(path).value_or("");
+    return text.substr(0, text.find_first_of("\n\0", 0, 2));
+}
+
+// "de_AT.UTF-8" → "de"
+static std::string LanguageCode() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* const value = std::getenv(name);
+        if (!value || !*value) continue;
+        const std::string code = std::string(value).substr(0, std::string(value).find_first_of("_.@"));
+        return code == "C" || code == "POSIX" ? "en" : code;
+    }
+    return "en";
+}
+
+static std::string LanguageName(const std::string& code) {
+    constexpr std::array<std::array<const char*, 2>, 20> names = {
+        {{"en", "English"},    {"de", "German"},   {"fr", "French"}, {"es", "Spanish"},   {"it", "Italian"},
+         {"pt", "Portuguese"}, {"nl", "Dutch"},    {"pl", "Polish"}, {"ru", "Russian"},   {"uk", "Ukrainian"},
+         {"cs", "Czech"},      {"sv", "Swedish"},  {"da", "Danish"}, {"nb", "Norwegian"}, {"fi", "Finnish"},
+         {"tr", "Turkish"},    {"ja", "Japanese"}, {"ko", "Korean"}, {"zh", "Chinese"},   {"ar", "Arabic"}}};
+    for (const auto& [known, name] : names)
+        if (code == known) return name;
+    return "Unknown";
+}
+
+Facts Facts::FromSystem(std::vector<std::string> launchArguments) {
+    Facts facts;
+    facts.launchArguments = std::move(launchArguments);
+    facts.systemLanguageCode = LanguageCode();
+    facts.systemLanguage = LanguageName(facts.systemLanguageCode);
+
+    utsname system = {};
+    uname(&system);
+    facts.deviceName = system.nodename;
+    facts.operatingSystem = std::string(system.sysname) + " " + system.release;
+    facts.deviceModel = FirstLine("/sys/devices/virtual/dmi/id/product_name");
+    if (facts.deviceModel.empty()) facts.deviceModel = system.machine;
+    facts.memoryMegabytes = int(int64_t(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGE_SIZE) / (1024 * 1024));
+    return facts;
+}
+
+MemoryFigures MemoryFigures::Now() {
+    std::ifstream pages("/proc/self/statm");
+    int64_t all = 0, resident = 0;
+    pages >> all >> resident;
+    const int64_t page = sysconf(_SC_PAGE_SIZE);
+    return {.resident = resident * page, .virtualSize = all * page, .heap = int64_t(mallinfo2().uordblks)};
+}
+
+}  // namespace platform

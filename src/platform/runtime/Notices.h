@@ -1,0 +1,44 @@
+#pragma once
+
+#include <exception>
+
+#include "platform/base/Signal.h"
+
+namespace platform {
+
+// What happens to the app as a whole. The app counts as focused at its start, and only changes are told.
+class Notices {
+public:
+    Listeners<bool> FocusChanged() { return Listeners(focusChanged); }
+    Listeners<bool> PauseChanged() { return Listeners(pauseChanged); }  // minimised, hidden or asleep
+    Listeners<> Quitting() { return Listeners(quitting); }
+    Listeners<> LowMemory() { return Listeners(lowMemory); }
+    Listeners<const std::exception&> Uncaught() { return Listeners(uncaught); }
+
+    bool IsFocused() const { return isFocused; }
+    bool IsPaused() const { return isPaused; }
+
+    // Told by the window, the system, or a test.
+    void SetFocused(bool focused) { Change(isFocused, focused, focusChanged); }
+    void SetPaused(bool paused) { Change(isPaused, paused, pauseChanged); }
+    void TellQuitting() { quitting.Raise(); }
+    void TellLowMemory() { lowMemory.Raise(); }
+    void TellUncaught(const std::exception& error) { uncaught.Raise(error); }
+
+private:
+    static void Change(bool& state, bool now, Signal<bool>& changed) {
+        if (state == now) return;
+        state = now;
+        changed.Raise(now);
+    }
+
+    bool isFocused = true;
+    bool isPaused = false;
+    Signal<bool> focusChanged;
+    Signal<bool> pauseChanged;
+    Signal<> quitting;
+    Signal<> lowMemory;
+    Signal<const std::exception&> uncaught;
+};
+
+}  // namespace platform

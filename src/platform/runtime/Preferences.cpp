@@ -1,0 +1,56 @@
+#include "platform/runtime/Preferences.h"
+
+#include "platform/base/Files.h"
+#include "platform/base/Log.h"
+#include "platform/description/Json.h"
+
+namespace platform {
+
+Preferences::Preferences(std::filesystem::path file) : file(std::move(file)) { Load(); }
+
+void Preferences::Load() {
+    const std::optional<std::string> text = ReadFile(file);
+    if (!text) return;
+    try {
+        const Json json = ParseJson(*text);
+        for (const auto& [key, value] : json.items()) {
+            if (value.is_string())
+                values[key] = value.get<std::string>();
+            else if (value.is_number_integer())
+                values[key] = value.get<int32_t>();
+            else
+                values[key] = value.get<float>();
+        }
+    } catch (const std::exception&) {  // its text would cite the stored values
+        values.clear();
+        std::error_code ignored;
+        std::filesystem::rename(file, file.string() + ".damaged", ignored);
+        Log::Warning("The preferences could not be read and were set aside.");
+    }
+}
+
+void Preferences::Set(const std::string& key, Value value) {
+    const auto found = values.find(key);
+    if (found != values.end() && found->second == value) return;
+    values[key] = std::move(value);
+    Store();
+}
+
+void Preferences::Delete(const std::string& key) {
+    if (values.erase(key)) Store();
+}
+
+void Preferences::DeleteAll() {
+    values.clear();
+    Store();
+}
+
+void Preferences::Store() const {
+    Json json = Json::object();
+    for (const auto& [key, value] : values) {
+        std::visit([&](const auto& held) { json.push_back({key, held}); }, value);
+    }
+    WriteFile(file, WriteJson(json, Layout::Indented), Access::OwnerOnly);
+}
+
+}  // namespace platform

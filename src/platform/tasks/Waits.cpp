@@ -1,0 +1,127 @@
+#include "platform/tasks/Waits.h"
+
+#include <algorithm>
+
+#include "platform/base/Errors.h"
+#include "platform/runtime/Runtime.h"
+
+namespace platform {
+
+WaitQueue& FrameWait::Turns() const { return Runtime::Running().scheduler.tasks; }
+WaitQueue& EndOfFrame::Turns() const { return Runtime::Running().scheduler.frameEnds; }
+WaitQueue& NextPhysicsStep::Turns() const { return Runtime::Running().scheduler.physicsSteps; }
+
+void FrameWait::Queue() {
+    WaitQueue& turns = Turns();
+    since = turns.Round();
+    Enter(turns);
+}
+
+static double Now(TimeKind kind) {
+    const Clock& clock = Runtime::Running().clock;
+    switch (kind) {
+        case TimeKind::Scaled:
+            return clock.Now();
+        case TimeKind::Unscaled:
+            return clock.UnscaledNow();
+        case TimeKind::Real:
+            return clock.RealNow();
+    }
+    return 0;
+}
+
+// Sixty steps of 1/60 s are a second, whatever they add up to.
+constexpr double roundingSlack = 1e-6;
+
+Delay::Delay(double seconds, CancellationToken token, TimeKind time)
+    : FrameWait(std::move(token)), time(time), end(platform::Now(time) + seconds - roundingSlack) {}
+
+bool Delay::IsOver() const { return platform::Now(time) >= end; }
+
+bool WaitUntil::IsOver() const {
+    try {
+        return condition();
+    } catch (...) {
+        error = std::current_exception();
+        return true;
+    }
+}
+
+void WaitUntil::await_resume() const {
+    if (error) std::rethrow_exception(error);
+    FrameWait::await_resume();
+}
+
+FramePace::FramePace() : last(Runtime::Running().clock.Frame()) {}
+
+Task<> FramePace::Next(CancellationToken token) {
+    if (last == Runtime::Running().clock.Frame()) co_await NextFrame(token);
+    last = Runtime::Running().clock.Frame();
+}
+
+struct Countdown {
+    size_t left;
+    CompletionSource<> over;
+};
+
+static Task<> CountDown(Task<> task, std::shared_ptr<Countdown> countdown) {
+    std::exception_ptr error;
+    try {
+        co_await task;
+    } catch (...) {
+        error = std::current_exception();
+    }
+    if (error)
+        countdown->over.Fail(error);
+    else if (--countdown->left == 0)
+        countdown->over.Complete();
+}
+
+Task<> WhenAll(std::vector<Task<>> tasks) {
+    if (tasks.empty()) return {};
+    const auto countdown = std::make_shared<Countdown>(tasks.size());
+    for (Task<>& task : tasks) Detach(CountDown(std::move(task), countdown));
+    return countdown->over.Result();
+}
+
+static Task<> Announce(Task<> task, size_t place, CompletionSource<size_t> first) {
+    co_await WhenEnded(std::move(task));
+    first.Complete(place);
+}
+
+Task<size_t> WhenAny(std::vector<Task<>> tasks) {
+    const CompletionSource<size_t> first;
+    for (size_t i = 0; i < tasks.size(); ++i) Detach(Announce(tasks[i], i, first));
+    return first.Result();
+}
+
+Task<> WhenEnded(Task<> task) {
+    try {
+        co_await task;
+    } catch (...) {
+    }
+}
+
+Task<> Semaphore::Enter(CancellationToken token) {
+    token.ThrowIfCancelled();
+    if (free > 0) {
+        --free;
+        co_return;
+    }
+    const CompletionSource<> turn;
+    turn.CancelWith(token);
+    line.push_back(turn);
+    co_await turn.Result();
+}
+
+void Semaphore::Leave() {
+    while (!line.empty()) {
+        const CompletionSource<> next = line.front();
+        line.erase(line.begin());
+        if (next.IsDone()) continue;  // cancelled while it stood in line
+        return next.Complete();
+    }
+    ++free;
+}
+
+}  // namespace platform

@@ -1,0 +1,58 @@
+#include "platform/window/Window.h"
+
+#include <SDL.h>
+
+#include "platform/base/Errors.h"
+#include "platform/runtime/Runtime.h"
+
+namespace platform {
+
+Window::Window() {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw Error(std::string("There is no display: ") + SDL_GetError());
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    const Facts& facts = Runtime::Running().facts;
+    window = SDL_CreateWindow(facts.productName.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                              facts.screenSize.x, facts.screenSize.y,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) throw Error(std::string("The window could not be opened: ") + SDL_GetError());
+    Runtime::Running().At(Phase::Events).Add([this] { HandleEvents(); });
+}
+
+Window::~Window() {
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::HandleEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Handle(event);
+}
+
+void Window::Handle(const SDL_Event& event) {
+    Runtime& runtime = Runtime::Running();
+    if (event.type == SDL_QUIT) return runtime.Quit();  // also a termination signal
+    if (event.type != SDL_WINDOWEVENT) return;
+    switch (event.window.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            return runtime.notices.SetFocused(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return runtime.notices.SetFocused(false);
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            return runtime.notices.SetPaused(true);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+            return runtime.notices.SetPaused(false);
+        default:
+            return;
+    }
+}
+
+}  // namespace platform

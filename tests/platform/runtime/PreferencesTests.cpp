@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "platform/base/Files.h"
+#include "platform/runtime/Preferences.h"
+#include "support/TestApp.h"
+
+using namespace platform;
+
+TEST(PreferencesTest, OutliveAKillRightBehindTheWriteAndInTheMiddleOfOne) {
+    const TestFolder folder;
+    const std::filesystem::path file = folder.Path() / "data/preferences.json";
+    const pid_t child = fork();
+    if (child == 0) {
+        Preferences preferences(file);
+        preferences.SetText("name", "Élodie");
+        preferences.SetInt("stars", 1);
+        for (int i = 2;; ++i) preferences.SetInt("stars", i);
+    }
+    while (!std::filesystem::exists(file) || Preferences(file).FindInt("stars").value_or(0) < 50) usleep(100);
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+
+    const Preferences read(file);
+    EXPECT_EQ(read.FindText("name"), "Élodie");
+    EXPECT_GE(read.FindInt("stars").value_or(0), 50);
+
+    struct stat facts = {};
+    stat(file.c_str(), &facts);
+    EXPECT_EQ(facts.st_mode & 0777, 0600u);
+    stat(file.parent_path().c_str(), &facts);
+    EXPECT_EQ(facts.st_mode & 0777, 0700u);
+}
+
+TEST(PreferencesTest, KeepTheKindOfAValueAndSetADamagedFileAside) {
+    const TestFolder folder;
+    const std::filesystem::path file = folder.Path() / "preferences.json";
+    {
+        Preferences preferences(file);
+        preferences.SetFloat("volume", 2);
+        preferences.SetText("empty", "");
+    }
+    const Preferences read(file);
+    EXPECT_EQ(read.FindFloat("volume"), 2.0f);
+    EXPECT_EQ(read.FindInt("volume"), std::nullopt);
+    EXPECT_EQ(read.FindText("empty"), "");
+
+    WriteFile(file, "{ \"volume\": ");
+    EXPECT_FALSE(Preferences(file).Has("volume"));
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged"));
+}

@@ -1,0 +1,99 @@
+#include "support/TestApp.h"
+
+#include <algorithm>
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "platform/objects/SceneBuilder.h"
+
+using namespace platform;
+
+TestFolder::TestFolder() {
+    std::string pattern = (std::filesystem::temp_directory_path() / "tindle-XXXXXX").string();
+    if (!mkdtemp(pattern.data())) throw Error("No folder for the test could be made.");
+    path = pattern;
+}
+
+TestFolder::~TestFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+}
+
+void TestShelf::Put(const std::string& file, std::string text) {
+    const size_t dot = file.rfind('.');
+    files[file.substr(0, dot)] = std::move(text);
+    kinds[file.substr(0, dot)] = file.substr(dot + 1);
+}
+
+std::optional<std::string> TestShelf::Identify(const std::string& key) const {
+    return files.contains(key) ? std::optional(key) : std::nullopt;
+}
+
+AssetFile TestShelf::Open(const std::string& identity) const {
+    return {kinds.at(identity), identity, identity + "." + kinds.at(identity), files.at(identity)};
+}
+
+std::vector<std::string> TestShelf::Keys() const {
+    std::vector<std::string> keys;
+    for (const auto& [key, text] : files) keys.push_back(key);
+    return keys;
+}
+
+TestApp::TestApp(Facts facts) {
+    Log::SetLoudness(LogLine::Level::Warning);
+    listening = Log::Written().Add([this](const LogLine& line) { Check(line); });
+    runtime = std::make_unique<platform::Runtime>(RuntimeSetup{.facts = std::move(facts),
+                                                               .dataFolder = folder.Path() / "data",
+                                                               .clock = Clock::Drive::ByHand,
+                                                               .seed = 7});
+    runtime->GetAssets().AddShelf(shelf);
+}
+
+TestApp::~TestApp() {
+    runtime = nullptr;
+    listening.End();
+    for (const std::string& error : expected) ADD_FAILURE() << "This error did not come: " << error;
+}
+
+void TestApp::Check(const LogLine& line) {
+    lines.push_back(line);
+    if (line.level < LogLine::Level::Error) return;
+    const auto announced = std::ranges::find_if(
+        expected, [&](const std::string& text) { return line.text.find(text) != line.text.npos; });
+    if (announced == expected.end())
+        ADD_FAILURE() << "Nobody expected this error: " << line.text;
+    else
+        expected.erase(announced);
+}
+
+bool TestApp::HasLogged(const std::string& text) const {
+    return std::ranges::any_of(lines,
+                               [&](const LogLine& line) { return line.text.find(text) != line.text.npos; });
+}
+
+void TestApp::Run(double seconds) {
+    for (double left = seconds; left > 1e-6; left -= frame) Step();
+}
+
+void TestApp::RunUntil(const std::function<bool()>& condition, double limit) {
+    for (double left = limit; left > 0; left -= frame) {
+        if (condition()) return;
+        Step();
+    }
+    ADD_FAILURE() << "After " << limit << " s it still does not hold.";
+}
+
+Ref<Scene> TestApp::Open(const std::string& scene, SceneMode mode) {
+    const Task<Ref<Scene>> loading = World().Load(runtime->GetAssets().Load<SceneData>(scene), mode);
+    Step();
+    if (const std::exception_ptr error = loading.Error()) std::rethrow_exception(error);
+    return World().FindScene(scene);
+}
+
+Ref<SceneObject> TestApp::Copy(const std::string& key, const Placing& placing) {
+    const std::shared_ptr<Template> original = runtime->GetAssets().Load<Template>(key);
+    const Ref<SceneObject> copy = World().Copy(original->Root(), placing);
+    copy->Hold(original);
+    return copy;
+}
