@@ -16,6 +16,7 @@ public:
     static constexpr double longestFrame = 1.0 / 3;  // what a stall hands on at most
 
     explicit Clock(Drive drive);
+    bool IsByHand() const { return drive == Drive::ByHand; }
 
     double Now() const { return now; }
     float Delta() const { return float(delta); }

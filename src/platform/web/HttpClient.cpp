@@ -1,0 +1,266 @@
+#include "platform/web/HttpClient.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+
+#include <curl/curl.h>
+
+#include "platform/base/Text.h"
+#include "platform/runtime/Runtime.h"
+
+namespace platform {
+
+std::optional<std::string> FindHeader(const HttpHeaders& headers, std::string_view name) {
+    for (const auto& [known, value] : headers)
+        if (EqualIgnoringCase(known, name)) return value;
+    return std::nullopt;
+}
+
+std::string_view WithoutQuery(std::string_view address) {
+    return address.substr(0, address.find_first_of("?#"));
+}
+
+namespace {
+
+struct Address {
+    std::string scheme;
+    std::string host;
+
+    bool IsLoopback() const { return host == "localhost" || host == "[::1]" || host.starts_with("127."); }
+};
+
+std::optional<Address> ParseAddress(const std::string& text) {
+    const std::unique_ptr<CURLU, void (*)(CURLU*)> url(curl_url(), curl_url_cleanup);
+    if (curl_url_set(url.get(), CURLUPART_URL, text.c_str(), 0) != CURLUE_OK) return std::nullopt;
+    const auto part = [&](CURLUPart which) {
+        char* value = nullptr;
+        curl_url_get(url.get(), which, &value, 0);
+        const std::string copy = value ? value : "";
+        curl_free(value);
+        return copy;
+    };
+    Address address{LowerCase(part(CURLUPART_SCHEME)), LowerCase(part(CURLUPART_HOST))};
+    if ((address.scheme != "http" && address.scheme != "https") || address.host.empty()) return std::nullopt;
+    return address;
+}
+
+// Why a request cannot leave at all, or nothing.
+std::string FindFault(const HttpRequest& request, const std::optional<Address>& address) {
+    if (!address) return "This is no address of a server.";
+    if (address->scheme == "http" && !address->IsLoopback() && FindHeader(request.headers, "Authorization"))
+        return "Authorization does not leave over plain http.";
+    for (const auto& [name, value] : request.headers)
+        if ((name + value).find_first_of("\r\n") != std::string::npos) return "A header holds a line break.";
+    return {};
+}
+
+}  // namespace
+
+class HttpClient::Transfer {
+public:
+    Transfer(HttpRequest given, const Address& address, const Limits& limits);
+    ~Transfer();
+
+    void Finish(CURLcode code);
+    void Deliver() { result.Complete(std::move(response)); }
+    void Touch() { lastSign = Runtime::Running().clock.RealNow(); }
+
+    HttpRequest request;
+    HttpResponse response;
+    CompletionSource<HttpResponse> result;
+    CURL* easy = curl_easy_init();
+    double lastSign = 0;  // of life, on the real clock
+
+private:
+    void SetMethod();
+    void SetHeaders();
+    bool Keep(std::string_view bytes);
+    void ReadHeader(std::string_view line);
+
+    curl_slist* headers = nullptr;
+    std::FILE* file = nullptr;
+};
+
+HttpClient::Transfer::Transfer(HttpRequest given, const Address& address, const Limits& limits)
+    : request(std::move(given)) {
+    result.CancelWith(request.token);
+    Touch();
+    const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
+    set(CURLOPT_URL, request.address.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_PRIVATE, this);
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_CONNECTTIMEOUT_MS, long(limits.connectSeconds * 1000));
+    set(CURLOPT_BUFFERSIZE, 128L * 1024);
+    if (address.IsLoopback()) set(CURLOPT_PROXY, "");
+    SetMethod();
+    SetHeaders();
+
+    set(CURLOPT_WRITEDATA, this);
+    set(
+        CURLOPT_WRITEFUNCTION, +[](char* data, size_t size, size_t count, void* self) -> size_t {
+            return static_cast<Transfer*>(self)->Keep({data, size * count}) ? size * count : 0;
+        });
+    set(CURLOPT_HEADERDATA, this);
+    set(
+        CURLOPT_HEADERFUNCTION, +[](char* data, size_t size, size_t count, void* self) {
+            static_cast<Transfer*>(self)->ReadHeader({data, size * count});
+            return size * count;
+        });
+}
+
+HttpClient::Transfer::~Transfer() {
+    if (file) {  // ended early: nothing half done stays
+        std::fclose(file);
+        std::error_code ignored;
+        std::filesystem::remove(request.file, ignored);
+    }
+    curl_easy_cleanup(easy);
+    curl_slist_free_all(headers);
+}
+
+void HttpClient::Transfer::SetMethod() {
+    const bool takesBody = request.method == "POST" || request.method == "PUT" || request.method == "PATCH";
+    if (request.method == "HEAD") {
+        curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);
+    } else if (request.body || takesBody) {
+        if (!request.body) request.body = "";
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request.body->c_str());
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body->size()));
+    }
+    curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+}
+
+void HttpClient::Transfer::SetHeaders() {
+    const auto add = [this](const std::string& line) { headers = curl_slist_append(headers, line.c_str()); };
+    // A name with a bare colon keeps the library from sending one of its own.
+    for (const char* unasked : {"Accept", "Expect", "Content-Type"})
+        if (!FindHeader(request.headers, unasked)) add(std::string(unasked) + ":");
+    for (const auto& [name, value] : request.headers) add(value.empty() ? name + ";" : name + ": " + value);
+    curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers);
+}
+
+bool HttpClient::Transfer::Keep(std::string_view bytes) {
+    Touch();
+    if (request.file.empty()) {
+        response.body.append(bytes);
+    } else {
+        if (!file) file = std::fopen(request.file.c_str(), "wb");
+        if (!file || std::fwrite(bytes.data(), 1, bytes.size(), file) != bytes.size()) return false;
+    }
+    if (!request.progress) return true;
+    curl_off_t received = 0, expected = 0;
+    curl_easy_getinfo(easy, CURLINFO_SIZE_DOWNLOAD_T, &received);
+    curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &expected);
+    request.progress({int64_t(received), std::max<int64_t>(0, expected)});
+    return true;
+}
+
+void HttpClient::Transfer::ReadHeader(std::string_view line) {
+    Touch();
+    while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.remove_suffix(1);
+    if (line.starts_with("HTTP/")) return response.headers.clear();  // an interim answer came before
+    const size_t colon = line.find(':');
+    if (colon == std::string_view::npos) return;
+    const size_t value = std::min(line.find_first_not_of(" \t", colon + 1), line.size());
+    response.headers.emplace_back(line.substr(0, colon), line.substr(value));
+}
+
+void HttpClient::Transfer::Finish(CURLcode code) {
+    using Outcome = HttpResponse::Outcome;
+    const bool isStored = !file || std::fclose(std::exchange(file, nullptr)) == 0;
+    if (code == CURLE_OK && !isStored) code = CURLE_WRITE_ERROR;
+
+    long status = 0;
+    curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+    if (code == CURLE_OK) {
+        response.status = int(status);
+        response.outcome = status >= 200 && status < 300 ? Outcome::Success : Outcome::ProtocolError;
+        if (!response.IsSuccess()) response.error = "HTTP status " + std::to_string(status);
+        return;
+    }
+    const bool isData = code == CURLE_WRITE_ERROR || code == CURLE_BAD_CONTENT_ENCODING;
+    response = {.outcome = isData ? Outcome::DataError : Outcome::ConnectionError,
+                .error = curl_easy_strerror(code)};
+    std::error_code ignored;
+    if (!request.file.empty()) std::filesystem::remove(request.file, ignored);
+}
+
+HttpClient::HttpClient() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    multi = curl_multi_init();
+    Runtime::Running().At(Phase::Events).Add([this] { Serve(); });
+}
+
+HttpClient::~HttpClient() {
+    for (const auto& transfer : transfers) curl_multi_remove_handle(multi, transfer->easy);
+    transfers.clear();
+    curl_multi_cleanup(multi);
+    curl_global_cleanup();
+}
+
+Task<HttpResponse> HttpClient::Send(HttpRequest request) {
+    request.token.ThrowIfCancelled();
+    const std::optional<Address> address = ParseAddress(request.address);
+    if (std::string fault = FindFault(request, address); !fault.empty())
+        co_return HttpResponse{.error = std::move(fault)};
+
+    transfers.push_back(std::make_unique<Transfer>(std::move(request), *address, limits));
+    const Task<HttpResponse> result = transfers.back()->result.Result();
+    curl_multi_add_handle(multi, transfers.back()->easy);
+    co_return co_await result;
+}
+
+void HttpClient::Serve() {
+    using Steady = std::chrono::steady_clock;
+    constexpr auto mostOfAFrame = std::chrono::milliseconds(3);
+    const Steady::time_point start = Steady::now();
+
+    std::erase_if(transfers, [this](const auto& transfer) {
+        if (!transfer->result.IsDone()) return false;  // nobody waits for it any more
+        curl_multi_remove_handle(multi, transfer->easy);
+        return true;
+    });
+    if (!transfers.empty()) {
+        // Steps by hand go faster than any server: give it a moment.
+        const bool isByHand = Runtime::Running().clock.IsByHand();
+        curl_multi_poll(multi, nullptr, 0, isByHand ? 4 : 0, nullptr);
+        int running = 0, ready = 0;
+        do {
+            curl_multi_perform(multi, &running);
+            curl_multi_poll(multi, nullptr, 0, 0, &ready);
+        } while (running > 0 && ready > 0 && Steady::now() - start < mostOfAFrame);
+        Collect();
+        EndSilent();
+    }
+    if (Runtime::Running().notices.IsPaused()) return;
+    for (const auto& transfer : std::exchange(ended, {})) transfer->Deliver();
+}
+
+void HttpClient::Collect() {
+    int left = 0;
+    while (const CURLMsg* const message = curl_multi_info_read(multi, &left)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        const CURLcode code = message->data.result;
+        const auto transfer =
+            std::ranges::find(transfers, message->easy_handle, [](const auto& t) { return t->easy; });
+        curl_multi_remove_handle(multi, (*transfer)->easy);
+        (*transfer)->Finish(code);
+        ended.push_back(std::move(*transfer));
+        transfers.erase(transfer);
+    }
+}
+
+void HttpClient::EndSilent() {
+    const double now = Runtime::Running().clock.RealNow();
+    std::erase_if(transfers, [&](auto& transfer) {
+        if (now - transfer->lastSign < limits.silentSeconds) return false;
+        curl_multi_remove_handle(multi, transfer->easy);
+        transfer->Finish(CURLE_OPERATION_TIMEDOUT);
+        ended.push_back(std::move(transfer));
+        return true;
+    });
+}
+
+}  // namespace platform

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "platform/tasks/Task.h"
+
+namespace platform {
+
+using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
+
+// The value of the first header of this name, in any letter case.
+std::optional<std::string> FindHeader(const HttpHeaders& headers, std::string_view name);
+
+// As a log line may show an address: signatures and tokens stand in its query.
+std::string_view WithoutQuery(std::string_view address);
+
+struct HttpProgress {
+    int64_t received = 0;
+    int64_t expected = 0;  // 0 when the server does not say
+};
+
+struct HttpRequest {
+    std::string method = "GET";
+    std::string address;
+    HttpHeaders
+        headers;  // sent as they are, in this order, and no others but those that the protocol demands
+    std::optional<std::string> body;
+    std::filesystem::path file;  // where the answer's body goes, if not into memory
+    std::function<void(const HttpProgress&)> progress;
+    CancellationToken token;
+};
+
+struct HttpResponse {
+    enum class Outcome {
+        Success,          // status 200 to 299
+        ProtocolError,    // any other status
+        ConnectionError,  // no answer, or only a part of one
+        DataError,        // an answer that could not be stored or unpacked
+    };
+
+    Outcome outcome = Outcome::ConnectionError;
+    int status = 0;  // 0 without an answer
+    HttpHeaders headers;
+    std::string body;
+    std::string error;
+
+    bool IsSuccess() const { return outcome == Outcome::Success; }
+};
+
+// Sends requests side by side; The<HttpClient>(). What comes of one is always delivered, never thrown; only a
+// cancelled request ends as cancelled, at its waiter's next turn, and is not heard of again.
+//
+// Certificates are always checked, redirects never followed. "Authorization" leaves over plain http only to
+// this machine.
+class HttpClient {
+public:
+    struct Limits {
+        double connectSeconds = 5;
+        double silentSeconds = 10;
+    };
+
+    HttpClient();
+    ~HttpClient();
+    HttpClient(const HttpClient&) = delete;
+
+    Task<HttpResponse> Send(HttpRequest request);
+
+    void SetLimits(Limits newLimits) { limits = newLimits; }
+    size_t CountOpen() const { return transfers.size(); }
+
+private:
+    class Transfer;
+
+    void Serve();
+    void Collect();
+    void EndSilent();
+
+    void* multi = nullptr;
+    Limits limits;
+    std::vector<std::unique_ptr<Transfer>> transfers;
+    std::vector<std::unique_ptr<Transfer>> ended;  // delivered in the next frame
+};
+
+}  // namespace platform
