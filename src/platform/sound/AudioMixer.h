@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/assets/Assets.h"
+#include "platform/description/Describe.h"
+
+namespace platform {
+
+class Reader;
+class Writer;
+template <class T>
+struct Form;
+
+// A part of the mix that sources play through, such as the music. It belongs to its mixer, which lives as
+// long as somebody holds one of its groups.
+class AudioMixerGroup {
+public:
+    const std::string& Name() const { return name; }
+    const AudioMixerGroup* Parent() const { return parent; }
+
+    float Volume() const {
+        return volume;
+    }                    // decibels; 0 leaves the sound as it is, minus infinity is silence
+    float Gain() const;  // a factor, with all groups above it
+
+private:
+    friend class AudioMixer;
+
+    std::string name;
+    float volume = 0;
+    std::string parameter;  // the name under which the volume can be set; none when it cannot
+    std::vector<AudioMixerGroup> groups;
+    const AudioMixerGroup* parent = nullptr;
+
+    BOOST_DESCRIBE_CLASS(AudioMixerGroup, (), (), (), (name, volume, parameter, groups))
+};
+
+// The groups of a mix, in a tree, and the volumes that can be set by name:
+//
+//     { "$type": "AudioMixer", "groups": [
+//         { "name": "Master", "parameter": "MasterVolume", "groups": [
+//             { "name": "Music", "parameter": "MusicVolume", "volume": -6 } ] } ] }
+//
+// Other data names a group by mixer and name: "Mixer/Music".
+class AudioMixer : public DataAsset {
+public:
+    std::vector<std::shared_ptr<AudioMixerGroup>> Groups() const;  // all of them, parents first
+    std::shared_ptr<AudioMixerGroup> FindGroup(std::string_view name) const;
+
+    // In decibels; none when the mixer has no such parameter.
+    std::optional<float> FindParameter(std::string_view parameter) const;
+
+    // False when the mixer has no such parameter. What is not a number is refused with an `ArgumentError`.
+    [[nodiscard]] bool SetParameter(std::string_view parameter, float decibels);
+
+    void OnLoad() override;
+
+private:
+    std::vector<AudioMixerGroup> groups;
+
+    BOOST_DESCRIBE_CLASS(AudioMixer, (DataAsset), (), (), (groups))
+};
+
+template <>
+struct Form<std::shared_ptr<AudioMixerGroup>> {
+    static void Read(std::shared_ptr<AudioMixerGroup>& value, Reader& reader);
+    static void Write(const std::shared_ptr<AudioMixerGroup>& value, Writer& writer);
+    static bool IsNone(const std::shared_ptr<AudioMixerGroup>& value) { return !value; }
+};
+
+}  // namespace platform
