@@ -1,5 +1,8 @@
 #include "platform/window/Window.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include <SDL.h>
 
 #include "platform/base/Errors.h"
@@ -30,9 +33,34 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+Vector2Int Window::SizeInPixels() const {
+    Vector2Int size;
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    return size;
+}
+
+Rect Window::PlaceOf(Vector2Int picture) const {
+    const Vector2Int room = SizeInPixels();
+    const float scale = std::min(float(room.x) / picture.x, float(room.y) / picture.y);
+    const float width = std::round(picture.x * scale), height = std::round(picture.y * scale);
+    return {std::floor((room.x - width) / 2), std::floor((room.y - height) / 2), width, height};
+}
+
+Vector2 Window::ToPicture(Vector2 pointer, Vector2Int picture) const {
+    Vector2Int units;
+    SDL_GetWindowSize(window, &units.x, &units.y);
+    const Vector2Int pixels = SizeInPixels();
+    const Rect place = PlaceOf(picture);
+    const Vector2 pixel(pointer.x * pixels.x / units.x, pixels.y - pointer.y * pixels.y / units.y);
+    return {(pixel.x - place.x) * picture.x / place.width, (pixel.y - place.y) * picture.y / place.height};
+}
+
 void Window::HandleEvents() {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) Handle(event);
+    while (SDL_PollEvent(&event)) {
+        Handle(event);
+        received.Raise(event);
+    }
 }
 
 void Window::Handle(const SDL_Event& event) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <memory>
-
-#include "platform/base/Colour.h"
+#include "platform/base/Signal.h"
+#include "platform/base/Vectors.h"
 
 struct SDL_Window;
 union SDL_Event;
@@ -10,7 +9,7 @@ union SDL_Event;
 namespace platform {
 
 // The app's window on the desktop; offscreen where there is no display. It turns the system's events into
-// notices.
+// notices, and hands all of them on.
 class Window {
 public:
     Window();
@@ -18,12 +17,25 @@ public:
     Window(const Window&) = delete;
 
     SDL_Window* Handle() const { return window; }
+    Vector2Int SizeInPixels() const;  // real ones of the display
+
+    // Where a picture of this size shows in the window: as large as it fits, in the middle. In pixels, from
+    // the lower left corner.
+    Rect PlaceOf(Vector2Int picture) const;
+
+    // From the units of the system's pointer events, which count from the upper left corner, to pixels of the
+    // picture.
+    Vector2 ToPicture(Vector2 pointer, Vector2Int picture) const;
+
+    // Every event of the system, in `Phase::Events`.
+    Listeners<const SDL_Event&> Received() { return Listeners(received); }
 
 private:
     void HandleEvents();
     void Handle(const SDL_Event& event);
 
     SDL_Window* window = nullptr;
+    Signal<const SDL_Event&> received;
 };
 
 }  // namespace platform
