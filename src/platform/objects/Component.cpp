@@ -38,6 +38,7 @@ void Component::SetEnabled(bool enabled) {
     if (enabled == isEnabled) return;
     isEnabled = enabled;
     if (!object || isGoing) return;
+    ++Runtime::Running().GetWorld().shapeNumber;
     if (auto* behaviour = dynamic_cast<Behaviour*>(this))
         Runtime::Running().GetWorld().RefreshEnabled(*behaviour);
     RefreshService();

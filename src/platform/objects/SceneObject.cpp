@@ -27,6 +27,7 @@ void SceneObject::SetLayer(int newLayer) {
 void SceneObject::SetActive(bool on) {
     if (on == isSwitchedOn) return;
     isSwitchedOn = on;
+    ++TheWorld().shapeNumber;
     if (!isLive || isGoing || (parent && !parent->isActive)) return;
     on ? TheWorld().Activate(*this) : TheWorld().Deactivate(*this);
 }
@@ -60,6 +61,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
     parent = newParent;
     scene = newParent ? nullptr : home;
     Siblings().push_back(self);
+    ++TheWorld().shapeNumber;
 
     transform->isStale = false;  // so that those below hear of it
     transform->Moved();
@@ -104,6 +106,7 @@ void SceneObject::SetSiblingIndex(size_t index) {
     const auto from = siblings.begin() + (PlaceAmong(siblings, *this) - siblings.begin());
     const auto to = siblings.begin() + std::min(index, siblings.size() - 1);
     from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
+    ++TheWorld().shapeNumber;
 }
 
 Scene* SceneObject::GetScene() const {
@@ -133,6 +136,7 @@ void SceneObject::Attach(std::shared_ptr<Component> component) {
 Component& SceneObject::AddComponent(std::shared_ptr<Component> added) {
     Component& component = *added;
     Attach(std::move(added));
+    ++TheWorld().shapeNumber;
     if (!isLive || isGoing) return component;
     World& world = TheWorld();
     component.RefreshService();

@@ -16,6 +16,7 @@ void Mark(Marks<Transform>& marks) {
 }
 
 void Transform::SetLocalPosition(Vector3 local) {
+    Settled();  // a rectangle wants to know what it is moved away from
     position = local;
     Moved();
 }

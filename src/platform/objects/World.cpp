@@ -56,6 +56,7 @@ void World::Enter(std::shared_ptr<SceneObject> root, const Placing& placing) {
 }
 
 void World::BringIn(Roots roots) {
+    ++shapeNumber;
     for (const auto& root : roots) MarkLive(*root);
     for (const auto& root : roots) MarkActive(*root);
     for (const auto& root : roots) EnterServices(*root);
@@ -215,6 +216,7 @@ void World::LastUpdate() {
 // going
 
 void World::Doom(SceneObject& object) {
+    ++shapeNumber;
     std::vector<std::shared_ptr<SceneObject>>& siblings = object.Siblings();
     const auto place = std::ranges::find(siblings, &object, &std::shared_ptr<SceneObject>::get);
     doomedObjects.push_back(*place);
@@ -235,6 +237,7 @@ void World::MarkGoing(SceneObject& object) {
 }
 
 void World::Doom(Component& component) {
+    ++shapeNumber;
     if (&component == component.object->transform.get())
         throw StateError("A transform goes only with its object.");
     std::vector<std::shared_ptr<Component>>& siblings = component.object->components;

@@ -96,6 +96,9 @@ public:
 
     size_t CountObjects() const;
 
+    // Another one whenever an object or component comes, goes, moves in the hierarchy or is switched on or off.
+    uint64_t ShapeNumber() const { return shapeNumber; }
+
     // The steps of a frame.
     void StepPhysics() { Run(physicsSteps, &Behaviour::OnPhysicsStep, "OnPhysicsStep"); }
     void StartPending();
@@ -147,6 +150,7 @@ private:
     void ForEachRoot(const std::function<void(const SceneObject&)>& visit) const;
 
     uint64_t lastId = 0;
+    uint64_t shapeNumber = 0;
     std::vector<std::shared_ptr<Scene>> scenes;
     std::shared_ptr<Scene> kept;
     Ref<Scene> activeScene;
