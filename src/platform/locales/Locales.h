@@ -1,0 +1,70 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/base/Signal.h"
+#include "platform/locales/AssetTable.h"
+#include "platform/locales/TextTable.h"
+#include "platform/tasks/Task.h"
+
+namespace platform {
+
+// A language of the app. There is one object for each, to be compared by its address.
+class Locale : public Living {
+public:
+    const std::string& Code() const { return code; }  // "de"
+    const std::string& Name() const { return name; }  // "Deutsch"
+    const std::vector<Ref<Locale>>& Fallbacks() const { return fallbacks; }
+
+private:
+    friend class Locales;
+
+    std::string code;
+    std::string name;
+    std::vector<Ref<Locale>> fallbacks;
+};
+
+// The languages, which of them is selected, and the tables of texts and assets; The<Locales>(). All of it is
+// there from the first call on, without waiting.
+class Locales {
+public:
+    Locales();
+    ~Locales();
+    Locales(const Locales&) = delete;
+
+    const std::vector<Ref<Locale>>& Available() const { return available; }
+    Ref<Locale> Find(std::string_view code) const;
+
+    // At start the one that the start option "--locale=de" names, else the first that fits the system's
+    // language, else the first of all.
+    Ref<Locale> Selected() const { return selected; }
+
+    // None is ignored. Texts and assets are those of the new locale by the time the change is told.
+    void Select(Ref<Locale> locale);
+    Listeners<Ref<Locale>> SelectedChanged() { return Listeners(selectedChanged); }
+
+    // For those who await it.
+    Task<Ref<Locale>> WhenSelected() const { return Completed(Ref<Locale>(selected)); }
+
+    // A table by its name, or none.
+    std::shared_ptr<TextTable> FindTextTable(const std::string& name) const;
+    std::shared_ptr<AssetTable> FindAssetTable(const std::string& name) const;
+
+    // The entry in the selected locale, else in its fallbacks, else the key itself. The arguments go where
+    // the text says {0}, {1}, …
+    std::string Text(const std::string& table, const TableEntry& entry,
+                     std::span<const std::string> arguments = {}) const;
+
+private:
+    std::vector<std::shared_ptr<Locale>> locales;
+    std::vector<Ref<Locale>> available;
+    Ref<Locale> selected;
+    std::unordered_map<std::string, std::shared_ptr<TextTable>> textTables;
+    std::unordered_map<std::string, std::shared_ptr<AssetTable>> assetTables;
+    Signal<Ref<Locale>> selectedChanged;
+};
+
+}  // namespace platform
