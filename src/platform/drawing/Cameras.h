@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "platform/drawing/Camera.h"
+
+namespace platform {
+
+// The cameras that are switched on.
+class Cameras {
+public:
+    void Add(Camera& camera);
+    void Remove(Camera& camera);
+
+    Ref<Camera> Main() const;
+    Ref<Camera> Drawing() const { return drawing; }
+    Listeners<Camera&> AboutToDraw() { return Listeners(aboutToDraw); }
+
+    // Each in turn, after its notice.
+    void Draw(const std::function<void(Camera&)>& draw);
+
+private:
+    std::vector<Camera*> all;  // the one switched on last is the last
+    Ref<Camera> drawing;
+    Signal<Camera&> aboutToDraw;
+};
+
+}  // namespace platform
