@@ -1,0 +1,97 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "platform/base/Signal.h"
+#include "platform/base/Vectors.h"
+
+union SDL_Event;
+
+namespace platform {
+
+enum class PointerDevice { Mouse, Pen, Touch };
+
+// What a pointer does at one moment.
+struct PointerSample {
+    bool hasContact = false;
+    int32_t id = 0;    // of a finger, from 1 on and again once it is free; 0 for the mouse
+    Vector2 position;  // pixels of the screen, from its bottom left
+    std::optional<Vector2> tilt;
+    std::optional<float> pressure;  // above 0, up to 1
+    std::optional<Vector2> radius;  // pixels
+    std::optional<float> twist;
+    PointerDevice device = PointerDevice::Mouse;
+    double time = 0;  // seconds of the real clock
+};
+
+// Somebody who listens to the mouse and the first finger as to one pointer: every press and every release,
+// and one move a frame at most, also of a mouse that only hovers.
+//
+// Switched on, it gets the present state at once, so that a finger already down is a press. Switched off in
+// mid-contact, it gets a release where the pointer was last.
+class PointerReader {
+public:
+    PointerReader();
+
+    bool IsEnabled() const { return ear->isEnabled; }
+    void SetEnabled(bool enabled);
+
+    Listeners<const PointerSample&> Sampled() { return Listeners(ear->sampled); }
+    Listeners<> BackPressed() { return Listeners(ear->backPressed); }  // Escape
+
+private:
+    friend class PointerStream;
+    struct Ear {
+        bool isEnabled = false;
+        bool hasContact = false;
+        Signal<const PointerSample&> sampled;
+        Signal<> backPressed;
+
+        void Hear(const PointerSample& sample);
+    };
+    std::shared_ptr<Ear> ear = std::make_shared<Ear>();
+};
+
+// All that fingers and mouse do, in the order in which it happens. Each sample goes to the readers first,
+// then to the UI, and only then comes the next one.
+class PointerStream {
+public:
+    PointerStream();
+
+    // Every finger by itself, and the mouse with its left button as one more; for the UI.
+    Listeners<const PointerSample&> FingerMoved() { return Listeners(fingerMoved); }
+
+    // The pointer that the readers hear.
+    const PointerSample& Present() const { return present; }
+
+private:
+    friend class PointerReader;
+
+    void Take(const SDL_Event& event);
+    void TakeMouseButton(bool isDown, Vector2 position);
+    void TakeTouch(const SDL_Event& event);
+    void TellMoves();
+    void ReleaseAll();
+
+    // One that touches, or the mouse.
+    struct Finger {
+        PointerSample sample;
+        int64_t systemId = 0;
+        bool hasMoved = false;  // since its last sample
+    };
+    Finger* FindTouch(int64_t systemId);
+    int32_t FreeId() const;
+    void TellMove(Finger& finger);
+    void Tell(PointerSample sample);
+
+    Finger mouse;
+    std::vector<Finger> touches;
+    PointerSample present;
+    std::vector<std::weak_ptr<PointerReader::Ear>> ears;
+    Signal<const PointerSample&> fingerMoved;
+};
+
+}  // namespace platform

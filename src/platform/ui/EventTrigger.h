@@ -1,0 +1,36 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "platform/objects/SceneEvent.h"
+#include "platform/ui/PointerEvents.h"
+
+namespace platform {
+
+enum class PointerEventKind { Enter, Exit, Move, Down, Up, Click, BeginDrag, Drag, EndDrag };
+BOOST_DESCRIBE_ENUM(PointerEventKind, Enter, Exit, Move, Down, Up, Click, BeginDrag, Drag, EndDrag)
+
+// Hands on what fingers do to its object, to listeners in the data and in code. It takes part only in the
+// kinds that somebody listens to.
+class EventTrigger : public Component {
+public:
+    Listeners<PointerEvent&> On(PointerEventKind kind) { return Listeners(signals[size_t(kind)]); }
+
+    bool Hears(PointerEventKind kind) const;
+    void Tell(PointerEventKind kind, PointerEvent& event);
+
+private:
+    struct Entry {
+        PointerEventKind kind = PointerEventKind::Click;
+        SceneEvent<> called;
+
+        BOOST_DESCRIBE_CLASS(Entry, (), (kind, called), (), ())
+    };
+    std::vector<Entry> entries;
+    std::array<Signal<PointerEvent&>, 9> signals;
+
+    BOOST_DESCRIBE_CLASS(EventTrigger, (Component), (), (), (entries))
+};
+
+}  // namespace platform

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/drawing/Sprite.h"
+#include "platform/ui/Graphic.h"
+
+namespace platform {
+
+// Shows a sprite, or a plain area when it has none. The sprite's borders keep their size, the rest stretches.
+class Image : public Graphic {
+public:
+    const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
+    void SetSprite(std::shared_ptr<Sprite> newSprite);
+
+    // Touches go through where the sprite's alpha is smaller. 0: they never do.
+    float SmallestHitAlpha() const { return smallestHitAlpha; }
+    void SetSmallestHitAlpha(float alpha) { smallestHitAlpha = alpha; }
+
+    bool IsHitAt(Vector2 place) const override;
+    void Draw(Brush& brush, const Colour& colour) const override;
+
+    // One unit for a pixel of the sprite at its usual 100 pixels per unit.
+    float WishedWidth() const override { return NaturalSize().x; }
+    float WishedHeight() const override { return NaturalSize().y; }
+    Vector2 NaturalSize() const;
+
+private:
+    Rect Shown() const;  // of its rectangle
+
+    std::shared_ptr<Sprite> sprite;
+    bool keepsShape = false;  // fits inside the rectangle and is not stretched
+    float smallestHitAlpha = 0;
+
+    BOOST_DESCRIBE_CLASS(Image, (Graphic), (SetSprite, SetSmallestHitAlpha), (),
+                         (sprite, keepsShape, smallestHitAlpha))
+};
+
+// Shows any texture, or a part of one.
+class RawImage : public Graphic {
+public:
+    const std::shared_ptr<Texture>& GetTexture() const { return texture; }
+    void SetTexture(std::shared_ptr<Texture> newTexture) { texture = std::move(newTexture); }
+    void SetPart(Rect uv) { part = uv; }
+
+    void Draw(Brush& brush, const Colour& colour) const override;
+
+private:
+    std::shared_ptr<Texture> texture;
+    Rect part = {0, 0, 1, 1};  // shares of the texture, from its lower left corner
+
+    BOOST_DESCRIBE_CLASS(RawImage, (Graphic), (), (), (texture, part))
+};
+
+}  // namespace platform
