@@ -21,6 +21,11 @@ public:
     Sequence& Join(const Tween& part);    // together with the last one appended
     Sequence& AppendInterval(float seconds);
     Sequence& AppendCall(std::function<void()> callback);
+
+private:
+    Sequence& Insert(const Tween& part, double at);
+
+    double lastStart = 0;  // seconds from its start
 };
 
 }  // namespace platform

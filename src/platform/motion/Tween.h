@@ -12,7 +12,6 @@
 
 namespace platform {
 
-class Camera;
 class TweenRun;
 
 // As a number of rounds: on and on, until the tween is killed.
@@ -64,6 +63,7 @@ public:
     Task<> Ended(CancellationToken token = {}, WhenCancelled whenCancelled = WhenCancelled::Kill) const;
 
 protected:
+    friend class Sequence;
     std::shared_ptr<TweenRun> run;
 };
 
@@ -110,9 +110,6 @@ Tween ShakePosition(Transform& place, const Shaking& shaking, TweenPlan plan);
 Tween ShakeRotation(Transform& place, const Shaking& shaking, TweenPlan plan);
 Tween ShakeScale(Transform& place, const Shaking& shaking, TweenPlan plan);
 
-// The half height of what it shows.
-Tween ZoomTo(Camera& camera, float orthographicSize, TweenPlan plan);
-
 // Any value that can be mixed, for a target that ends it. `from` is a value, or a function that is asked for
 // it when the tween starts.
 //
@@ -152,6 +149,14 @@ Tween FadeTo(Faded& faded, float alpha, TweenPlan plan) {
         return TweenValue(
             faded, [&faded] { return faded.GetColour().a; }, alpha,
             [&faded](float a) { faded.SetColour(faded.GetColour().WithAlpha(a)); }, std::move(plan));
+}
+
+// The half height of what a camera shows.
+template <class Lens>
+Tween ZoomTo(Lens& lens, float orthographicSize, TweenPlan plan) {
+    return TweenValue(
+        lens, [&lens] { return lens.OrthographicSize(); }, orthographicSize,
+        [&lens](float size) { lens.SetOrthographicSize(size); }, std::move(plan));
 }
 
 // The size of a rectangle.
