@@ -20,18 +20,17 @@ public:
         std::vector<int16_t> values = {};  // channel by channel for each moment
     };
 
-    static std::shared_ptr<AudioClip> FromVorbis(std::string name, std::string file);
-    static std::shared_ptr<AudioClip> FromSamples(std::string name, Samples samples);
+    static std::shared_ptr<AudioClip> FromVorbis(const std::string& name, std::string file);
+    static std::shared_ptr<AudioClip> FromSamples(const std::string& name, Samples samples);
 
-    AudioClip();
+    AudioClip(std::string name, std::unique_ptr<ClipBuffers> samples);
     ~AudioClip() override;
 
-    float Length() const { return length; }  // seconds
+    float Length() const;  // seconds
 
 private:
     friend class Voice;
 
-    float length = 0;
     std::unique_ptr<ClipBuffers> buffers;
 
     BOOST_DESCRIBE_CLASS(AudioClip, (Asset), (), (), ())

@@ -25,7 +25,7 @@ public:
 
     float Volume() const {
         return volume;
-    }                    // decibels; 0 leaves the sound as it is, minus infinity is silence
+    }  // decibels; 0 leaves the sound as it is, minus infinity is silence
     float Gain() const;  // a factor, with all groups above it
 
 private:
@@ -61,7 +61,11 @@ public:
     void OnLoad() override;
 
 private:
+    void Enlist(AudioMixerGroup& group, const AudioMixerGroup* parent);
+    AudioMixerGroup* FindExposed(std::string_view parameter) const;
+
     std::vector<AudioMixerGroup> groups;
+    std::vector<AudioMixerGroup*> all;  // parents first
 
     BOOST_DESCRIBE_CLASS(AudioMixer, (DataAsset), (), (), (groups))
 };

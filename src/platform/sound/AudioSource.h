@@ -44,7 +44,7 @@ public:
     void PlayOnce(std::shared_ptr<AudioClip> extra, float loudness = 1);
 
     bool IsPlaying() const;  // false while paused
-    bool IsPaused() const { return isPaused; }
+    std::vector<std::shared_ptr<AudioClip>> PlayingClips() const;
     float Position() const;  // seconds in the clip; a loop starts again at 0
 
     // Lends the source until it is switched off, lent anew or given back. `giveBack` is called in the last
@@ -54,7 +54,7 @@ public:
 protected:
     void EnterService() override;
     void LeaveService() override;
-    void OnDataLoaded() override;
+    void CopyFrom(const Component& original, const Copier& copier) override;
 
 private:
     friend class Sound;
@@ -65,22 +65,26 @@ private:
         float volume = 1;
         float pitch = 1;
         bool mute = false;
-        BOOST_DESCRIBE_CLASS(Settings, (), (loop, volume, pitch, mute), (), ())
     };
     struct Loan;
 
-    void Refresh();  // hands the settings to all that sounds
+    float Gain(float loudness) const;
+    void Refresh();  // hands the settings to all that sounds, and clears away what has ended
     void EndLoan();
+    void TakeBack(const std::weak_ptr<const void>& lease);
 
     std::shared_ptr<AudioClip> clip;
     std::shared_ptr<AudioMixerGroup> group;
     Settings settings;
     bool playsAtOnce = false;  // whenever it is switched on
     bool isSpatial = false;    // kept for those who ask
-    bool isPaused = false;
 
-    std::unique_ptr<Voice> voice;                // of its clip
-    std::vector<std::unique_ptr<Voice>> extras;  // of sounds played once
+    struct Extra {
+        std::unique_ptr<Voice> voice;
+        float loudness;
+    };
+    std::unique_ptr<Voice> voice;  // of its clip
+    std::vector<Extra> extras;     // of sounds played once
     std::shared_ptr<Loan> loan;
 
     BOOST_DESCRIBE_CLASS(AudioSource, (Component),

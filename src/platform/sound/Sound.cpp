@@ -1,0 +1,54 @@
+#include "platform/sound/Sound.h"
+
+#include <algorithm>
+
+#include "platform/runtime/Runtime.h"
+#include "platform/sound/SoundDevice.h"
+
+namespace platform {
+
+Sound::Sound() {
+    Runtime& app = Runtime::Running();
+    SetOutput(app.clock.IsByHand() ? Output::Rendered : Output::Speakers);
+    app.At(Phase::Drawing).Add([this] { Step(); });
+    app.notices.PauseChanged().Add([this](bool paused) { device->SetPaused(paused); });
+}
+
+Sound::~Sound() = default;
+
+Sound::Output Sound::GetOutput() const { return device->Output(); }
+
+void Sound::SetOutput(Output output) {
+    if (device && device->Output() == output) return;
+    for (AudioSource* source : sources) source->Stop();
+    device = nullptr;  // before the next one opens: the library knows one at a time
+    device = std::make_shared<SoundDevice>(output);
+}
+
+std::vector<Ref<AudioSource>> Sound::Playing() const {
+    std::vector<Ref<AudioSource>> playing;
+    for (AudioSource* source : sources)
+        if (source->IsPlaying()) playing.emplace_back(source);
+    return playing;
+}
+
+void Sound::Step() {
+    for (AudioSource* source : sources) source->Refresh();
+    if (device->Output() == Output::Rendered) Render(Runtime::Running().clock.UnscaledDelta());
+}
+
+// Long frames go in slices, so that sounds are unpacked ahead of their playing.
+void Sound::Render(double seconds) {
+    constexpr size_t slice = renderRate / 10;
+    owed += seconds * renderRate;
+    std::vector<float> samples(2 * size_t(owed + 0.001));
+    owed -= double(samples.size() / 2);
+    for (size_t start = 0; start < samples.size(); start += 2 * slice) {
+        if (start > 0)
+            for (AudioSource* source : sources) source->Refresh();
+        device->Render(std::span(samples).subspan(start, std::min(2 * slice, samples.size() - start)));
+    }
+    rendered.Raise(samples);
+}
+
+}  // namespace platform

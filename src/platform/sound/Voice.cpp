@@ -1,0 +1,85 @@
+#include "platform/sound/Voice.h"
+
+#include <fmt/format.h>
+
+#include "platform/base/Log.h"
+#include "platform/sound/ClipBuffers.h"
+#include "platform/sound/SoundDevice.h"
+
+namespace platform {
+
+static constexpr float ahead = 0.5f;  // seconds that are unpacked before they are heard
+
+Voice::Voice(std::shared_ptr<AudioClip> played, const Tuning& tuning) : clip(std::move(played)) {
+    alGetError();
+    alGenSources(1, &source);
+    if (alGetError() != AL_NO_ERROR) {
+        source = 0;
+        Log::Warning(fmt::format("Too much plays at once; '{}' is not heard.", clip->Name()));
+        return;
+    }
+    clip->buffers->Prepare();
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    Tune(tuning);
+    alSourcePlay(source);
+}
+
+Voice::~Voice() {
+    if (source) alDeleteSources(1, &source);
+}
+
+void Voice::Tune(const Tuning& tuning) {
+    if (!source) return;
+    Feed(tuning.pitch);
+    alSourcef(source, AL_GAIN, tuning.gain / SoundDevice::headroom);
+    alSourcef(source, AL_PITCH, tuning.pitch);
+    alSourcei(source, AL_LOOPING, tuning.loop && clip->buffers->IsComplete());
+}
+
+// Whoever has played all there was before the rest came goes on where it ended.
+void Voice::Feed(float pitch) {
+    ClipBuffers& buffers = *clip->buffers;
+    const bool hasStarved = fed > 0 && State() == AL_STOPPED && !HasEnded();
+    const float reached = hasStarved ? fedSeconds : Position();
+    buffers.Unpack(reached + ahead * pitch);
+    if (fed == buffers.All().size()) return;
+    alSourceQueueBuffers(source, ALsizei(buffers.All().size() - fed), &buffers.All()[fed]);
+    fed = buffers.All().size();
+    fedSeconds = buffers.Unpacked();
+    if (!hasStarved) return;
+    alSourcePlay(source);
+    alSourcef(source, AL_SEC_OFFSET, reached);
+}
+
+ALint Voice::State() const {
+    ALint state = AL_STOPPED;
+    if (source) alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state;
+}
+
+void Voice::Pause() {
+    if (IsPlaying()) alSourcePause(source);
+}
+
+void Voice::Unpause() {
+    if (IsPaused()) alSourcePlay(source);
+}
+
+bool Voice::IsPlaying() const {
+    const ALint state = State();
+    return state == AL_PLAYING || (state == AL_STOPPED && !HasEnded());
+}
+
+bool Voice::HasEnded() const {
+    if (!source) return true;
+    const ClipBuffers& buffers = *clip->buffers;
+    return State() == AL_STOPPED && buffers.IsComplete() && fed == buffers.All().size();
+}
+
+float Voice::Position() const {
+    float seconds = 0;
+    if (source) alGetSourcef(source, AL_SEC_OFFSET, &seconds);
+    return seconds;
+}
+
+}  // namespace platform

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+
+#include <AL/al.h>
+
+#include "platform/sound/AudioClip.h"
+
+namespace platform {
+
+// One playing of a clip. It ends by itself, unless it loops.
+class Voice {
+public:
+    struct Tuning {
+        float gain = 1;
+        float pitch = 1;
+        bool loop = false;
+    };
+
+    Voice(std::shared_ptr<AudioClip> clip, const Tuning& tuning);
+    ~Voice();
+    Voice(const Voice&) = delete;
+
+    // To be called in every frame: it also keeps the clip's samples coming.
+    void Tune(const Tuning& tuning);
+
+    const std::shared_ptr<AudioClip>& Clip() const { return clip; }
+    void Pause();
+    void Unpause();
+    bool IsPlaying() const;
+    bool IsPaused() const { return State() == AL_PAUSED; }
+    bool HasEnded() const;
+    float Position() const;  // seconds in the clip
+
+private:
+    ALint State() const;
+    void Feed(float pitch);
+
+    std::shared_ptr<AudioClip> clip;
+    ALuint source = 0;
+    size_t fed = 0;        // how many of the clip's buffers it has
+    float fedSeconds = 0;  // how long they last
+};
+
+}  // namespace platform

@@ -1,0 +1,193 @@
+#include <cmath>
+#include <limits>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/sound/Sound.h"
+#include "platform/sound/SourceLease.h"
+#include "support/Ears.h"
+
+using namespace platform;
+
+namespace {
+
+struct SoundTest : testing::Test {
+    Ref<AudioSource> Source(std::shared_ptr<AudioClip> clip = nullptr) {
+        const Ref<AudioSource> source = app.World().Make("Source")->AddComponent<AudioSource>();
+        source->SetClip(std::move(clip));
+        return source;
+    }
+
+    TestApp app;
+    Ears ears{app};
+};
+
+using Names = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(SoundTest, AClipIsHeardInItsFirstFrameAndRunsItsTime) {
+    const Ref<AudioSource> source = Source(Ears::Tone("Bell", 0.5f));
+    EXPECT_FLOAT_EQ(source->Clip()->Length(), 0.5f);
+    app.Step();
+    EXPECT_EQ(ears.Loudness(), 0);
+
+    source->Play();
+    app.Runtime().clock.SetTimeScale(0);
+    app.Step();
+    EXPECT_GT(ears.Loudness(), 0.1f);
+    EXPECT_NEAR(source->Position(), TestApp::frame, 1e-3);
+
+    app.Run(0.45);
+    EXPECT_TRUE(source->IsPlaying());
+    app.Run(0.05);
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_EQ(source->Position(), 0);
+    app.Step();
+    EXPECT_EQ(ears.Loudness(), 0);
+}
+
+TEST_F(SoundTest, SettingsAreHeard) {
+    const Ref<AudioSource> source = Source(Ears::Tone("Hum", 2));
+    source->SetLooping(true);
+    source->Play();
+    const auto loudness = [&] {
+        app.Run(0.1);
+        return ears.Loudness();
+    };
+    const float full = loudness();
+    source->SetVolume(0.5f);
+    EXPECT_NEAR(loudness(), full / 2, 0.01);
+    source->SetVolume(7);
+    EXPECT_EQ(source->Volume(), 1);
+    EXPECT_NEAR(loudness(), full, 0.01);
+    source->SetMuted(true);
+    EXPECT_NEAR(loudness(), 0, 1e-3);
+    source->SetMuted(false);
+
+    source->Pause();
+    const float position = source->Position();
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_NEAR(loudness(), 0, 1e-3);
+    EXPECT_EQ(source->Position(), position);
+    source->Play();
+    EXPECT_NEAR(loudness(), full, 0.01);
+    EXPECT_NEAR(source->Position(), position + 0.1f, 0.01);
+
+    source->SetPitch(2);
+    app.Run(1);
+    EXPECT_NEAR(source->Position(), position + 2.1f - 2, 0.01) << "a loop starts again at 0";
+}
+
+TEST_F(SoundTest, ASoundPlayedOnceLiesOverTheRunningOne) {
+    const Ref<AudioSource> source = Source(Ears::Tone("Song", 1));
+    source->Play();
+    source->PlayOnce(Ears::Tone("Plop", 0.2f));
+    EXPECT_EQ(ears.Playing(), (Names{"Song", "Plop"}));
+    app.Run(0.3);
+    EXPECT_EQ(ears.Playing(), Names{"Song"});
+    source->PlayOnce(Ears::Tone("Plop", 0.2f));
+    source->Stop();
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, WhatIsSwitchedOffIsSilentAndForgetsWhatItPlayed) {
+    const Ref<AudioSource> source = Source(Ears::Tone("Song", 1));
+    source->Play();
+    source->Object().SetActive(false);
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());
+    source->Object().SetActive(true);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, SoundRestsWhileTheAppIsPaused) {
+    const Ref<AudioSource> source = Source(Ears::Tone("Song", 1));
+    source->Play();
+    app.Runtime().notices.SetPaused(true);
+    app.Run(2);
+    app.Runtime().notices.SetPaused(false);
+    app.Step();
+    EXPECT_NEAR(source->Position(), TestApp::frame, 1e-3);
+}
+
+TEST_F(SoundTest, AnEndedLeaseCannotTouchTheNextSound) {
+    const Ref<AudioSource> source = Source(Ears::Tone("Plop", 1));
+    source->SetVolume(0.8f);
+    const SourceLease first = source->Lend();
+    first.SetVolume(0.1f);
+    first.SetLooping(true);
+    first.Play();
+
+    source->Object().SetActive(false);  // as pools do
+    source->Object().SetActive(true);
+    EXPECT_FALSE(first);
+    EXPECT_EQ(source->Volume(), 0.8f);
+    EXPECT_FALSE(source->IsLooping());
+
+    int returned = 0;
+    SourceLease second = source->Lend([&] { ++returned; });
+    second.Play();
+    first.Stop();
+    first.SetPitch(3);
+    EXPECT_TRUE(second.IsPlaying());
+    EXPECT_EQ(source->Pitch(), 1);
+
+    const SourceLease copy = second;
+    second.GiveBack();
+    second.GiveBack();
+    EXPECT_EQ(returned, 1);
+    EXPECT_FALSE(copy);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, AMixerIsHeardThroughItsGroups) {
+    app.Put("Mixer.data",
+            R"({"$type": "AudioMixer", "groups": [{"name": "Master", "parameter": "MasterVolume",
+        "groups": [{"name": "Music", "parameter": "MusicVolume", "volume": -20}, {"name": "SFX"}]}]})");
+    app.Put("radio.template", R"({"name": "Radio", "components": [
+        {"$type": "AudioSource", "group": "Mixer/Music", "loop": true, "volume": 0.5}]})");
+    const Ref<AudioSource> radio = app.Copy("radio")->Find<AudioSource>();
+    EXPECT_EQ(radio->Volume(), 0.5f);
+    EXPECT_TRUE(radio->IsLooping());
+    radio->SetVolume(1);
+    radio->SetClip(Ears::Tone("Song", 1));
+    radio->Play();
+    EXPECT_EQ(ears.Playing(), Names{"Song (Music)"});
+    const auto loudness = [&] {
+        app.Run(0.1);
+        return ears.Loudness();
+    };
+    const float quiet = loudness();
+
+    const auto mixer = app.Runtime().GetAssets().Load<AudioMixer>("Mixer");
+    EXPECT_EQ(mixer->FindParameter("MusicVolume"), -20);
+    EXPECT_TRUE(mixer->SetParameter("MusicVolume", 0));
+    EXPECT_NEAR(loudness(), quiet * 10, 0.02);
+    EXPECT_TRUE(mixer->SetParameter("MasterVolume", -std::numeric_limits<float>::infinity()));
+    EXPECT_NEAR(loudness(), 0, 1e-3);
+
+    EXPECT_FALSE(mixer->SetParameter("Music", 0));
+    EXPECT_FALSE(mixer->FindParameter("SFXVolume"));
+    EXPECT_THROW(static_cast<void>(mixer->SetParameter("MasterVolume", NAN)), ArgumentError);
+
+    app.Put("odd.template",
+            R"({"name": "Odd", "components": [{"$type": "AudioSource", "group": "Mixer/Musik"}]})");
+    try {
+        app.Copy("odd");
+        FAIL() << "A group that is not there was found.";
+    } catch (const FormatError& error) {
+        EXPECT_THAT(error.what(), testing::HasSubstr("did you mean 'Music'?"));
+    }
+}
+
+TEST_F(SoundTest, ADamagedFileIsSilentWithOneLine) {
+    app.Put("broken.ogg", "OggS, or so it says");
+    app.Expect("The sound 'broken' cannot be played");
+    const Ref<AudioSource> source = Source(app.Runtime().GetAssets().Load<AudioClip>("broken"));
+    source->Play();
+    app.Step();
+    EXPECT_FALSE(source->IsPlaying());
+    EXPECT_EQ(source->Clip()->Length(), 0);
+}
