@@ -6,6 +6,7 @@
 #include "platform/base/Errors.h"
 #include "platform/description/Register.h"
 #include "platform/drawing/Hierarchy.h"
+#include "platform/drawing/SpriteMask.h"
 #include "platform/objects/World.h"
 #include "platform/runtime/Runtime.h"
 
@@ -42,6 +43,7 @@ void Hierarchy::Refresh() {
     if (shape == world.ShapeNumber()) return;
     shape = world.ShapeNumber();
     renderers.clear();
+    masks.clear();
     count = 0;
     for (const auto& scene : world.Scenes())
         for (const auto& root : scene->Roots()) Gather(*root, nullptr);
@@ -65,6 +67,8 @@ void Hierarchy::Gather(const SceneObject& object, const Sorted* group) {
         place(*renderer);
         renderers.push_back(renderer.Get());
     }
+    for (const Ref<SpriteMask>& mask : object.FindAll<SpriteMask>())
+        if (mask->IsInService()) masks.push_back(mask.Get());
     for (const auto& child : object.Children()) Gather(*child, group);
 }
 
@@ -102,6 +106,11 @@ const std::vector<Renderer*>& Hierarchy::FromBehind() {
     std::ranges::sort(renderers,
                       [](const Renderer* a, const Renderer* b) { return CompareFresh(*a, *b) < 0; });
     return renderers;
+}
+
+const std::vector<SpriteMask*>& Hierarchy::Masks() {
+    Refresh();
+    return masks;
 }
 
 }  // namespace platform

@@ -7,12 +7,15 @@
 
 namespace platform {
 
+class SpriteMask;
+
 // What is to be drawn, as it stands in the world. It is looked up anew only when the world has changed its
 // shape.
 class Hierarchy {
 public:
     std::weak_ordering Compare(const Sorted& a, const Sorted& b);
     const std::vector<Renderer*>& FromBehind();
+    const std::vector<SpriteMask*>& Masks();
 
 private:
     void Refresh();
@@ -21,6 +24,7 @@ private:
 
     std::optional<uint64_t> shape;  // the world's, when this was looked up
     std::vector<Renderer*> renderers;
+    std::vector<SpriteMask*> masks;
     int count = 0;
 };
 

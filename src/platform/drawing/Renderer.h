@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 
 #include "platform/drawing/DrawOrder.h"
 #include "platform/graphics/Material.h"
@@ -8,6 +9,7 @@
 namespace platform {
 
 class Painter;
+struct Vertex;
 
 // Something that cameras draw, in the order of the picture.
 class Renderer : public Sorted {
@@ -31,6 +33,14 @@ public:
 
     virtual Box Bounds() const = 0;  // in the world
     virtual void Draw(Painter& painter) = 0;
+
+protected:
+    // With its material and overrides.
+    void Paint(Painter& painter, std::span<const Vertex> vertices, std::span<const uint16_t> corners,
+               const Matrix& toWorld, const Texture* texture) const;
+
+    // Around a box that stands in the space of its object.
+    Box InWorld(const Box& local) const;
 
 private:
     Shows shows = Shows::Always;

@@ -1,0 +1,83 @@
+#include "platform/drawing/Display.h"
+
+#include "platform/base/Log.h"
+#include "platform/drawing/Cameras.h"
+#include "platform/drawing/Hierarchy.h"
+#include "platform/drawing/Overlay.h"
+#include "platform/drawing/Screen.h"
+#include "platform/drawing/SpriteMask.h"
+#include "platform/graphics/Graphics.h"
+#include "platform/objects/SceneObject.h"
+#include "platform/runtime/Runtime.h"
+
+namespace platform {
+
+constexpr Colour emptyScreen = {0, 0, 0};
+
+Display::Display() {
+    The<Graphics>();
+    pixels = std::make_shared<RenderTexture>(
+        RenderTexturePlan{.size = The<Screen>().Size(), .stencil = Stencil::EightBits});
+    Runtime::Running().At(Phase::Drawing).Add([this] { Draw(); });
+}
+
+void Display::Draw() {
+    painter.Begin(pixels, {});
+    painter.Clear(emptyScreen);
+    painter.End();
+    The<Cameras>().Draw([this](Camera& camera) { DrawFor(camera); });
+    DrawOverlays();
+    The<Graphics>().Show(pixels);
+}
+
+static Masking MaskingOf(const Renderer& renderer) {
+    switch (renderer.GetShows()) {
+        case Renderer::Shows::Always:
+            return Masking::None;
+        case Renderer::Shows::InsideMasks:
+            return Masking::Inside;
+        case Renderer::Shows::OutsideMasks:
+            return Masking::Outside;
+    }
+    return Masking::None;
+}
+
+// What fails once would fail in every frame.
+static void DrawGuarded(Renderer& renderer, Painter& painter) {
+    try {
+        renderer.Draw(painter);
+    } catch (...) {
+        Log::CurrentException(NameOf(&renderer) + " is switched off, as it cannot be drawn");
+        renderer.SetEnabled(false);
+    }
+}
+
+void Display::DrawFor(const Camera& camera) {
+    painter.Begin(pixels, camera.WorldToClip());
+    painter.Clear(camera.Background());
+    const std::vector<Renderer*> renderers = The<Hierarchy>().FromBehind();  // drawing may change the world
+    bool areMasksDrawn = false;
+    for (Renderer* renderer : renderers) {
+        if (!renderer->IsInService()) continue;
+        const Masking masking = MaskingOf(*renderer);
+        if (masking != Masking::None && !std::exchange(areMasksDrawn, true)) DrawMasks();
+        painter.SetMasking(masking);
+        DrawGuarded(*renderer, painter);
+    }
+    painter.SetMasking(Masking::None);
+    painter.End();
+}
+
+void Display::DrawMasks() {
+    painter.ClearMask();
+    for (const SpriteMask* mask : The<Hierarchy>().Masks()) mask->Draw(painter);
+}
+
+void Display::DrawOverlays() {
+    const Vector2Int size = The<Screen>().Size();
+    painter.Begin(pixels, Matrix::Translation({-1, -1}) * Matrix::Scaling({2.0f / size.x, 2.0f / size.y, 0}));
+    for (Overlay* overlay : The<Overlays>().FromBehind()) overlay->Draw(painter);
+    painter.End();
+}
+
+}  // namespace platform

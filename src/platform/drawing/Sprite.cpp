@@ -1,0 +1,84 @@
+#include "platform/drawing/Sprite.h"
+
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "platform/description/Records.h"
+#include "platform/description/Register.h"
+#include "platform/graphics/PackedPicture.h"
+
+PLATFORM_REGISTER(platform::Sprite)
+
+namespace platform {
+
+static std::vector<Vector2> CornersOf(const Rect& rect) {
+    return {rect.Min(), {rect.x + rect.width, rect.y}, rect.Max(), {rect.x, rect.y + rect.height}};
+}
+
+Sprite::Sprite(SpritePlan newPlan) : plan(std::move(newPlan)) {
+    if (!plan.texture) throw ArgumentError("A sprite needs a texture.");
+    if (!(plan.pixelsPerUnit > 0)) throw ArgumentError("A sprite's pixels per unit must be above 0.");
+
+    const Vector2Int size = plan.texture->Size();
+    for (const Vector2 corner : CornersOf(plan.rectangle))
+        corners.push_back(
+            {ToUnits(corner - plan.rectangle.Min()), {corner.x / float(size.x), corner.y / float(size.y)}});
+    triangles = {0, 1, 2, 0, 2, 3};
+
+    if (plan.outlines.empty())
+        plan.outlines = {CornersOf({0, 0, plan.rectangle.width, plan.rectangle.height})};
+    for (std::vector<Vector2>& outline : plan.outlines) {
+        for (Vector2& point : outline) point = ToUnits(point);
+        outlines.push_back(std::move(outline));
+    }
+    plan.outlines.clear();
+}
+
+std::shared_ptr<Sprite> Sprite::Over(std::shared_ptr<Texture> texture, Vector2 pivot, float pixelsPerUnit) {
+    if (!texture) throw ArgumentError("A sprite needs a texture.");
+    const Vector2Int size = texture->Size();
+    return std::make_shared<Sprite>(SpritePlan{.texture = std::move(texture),
+                                               .rectangle = {0, 0, float(size.x), float(size.y)},
+                                               .pivot = pivot,
+                                               .pixelsPerUnit = pixelsPerUnit});
+}
+
+Vector2 Sprite::Pivot() const { return plan.pivot * plan.rectangle.Size(); }
+
+Box Sprite::Bounds() const { return Box::Between(ToUnits({}), ToUnits(plan.rectangle.Size())); }
+
+// The header of the packed kind "sprite".
+struct SpriteHeader {
+    int width = 0;
+    int height = 0;
+    Vector2 pivot = {0.5f, 0.5f};
+    float pixelsPerUnit = 100;
+    Vector4 border;
+    std::vector<std::vector<Vector2>> outlines;
+
+    BOOST_DESCRIBE_CLASS(SpriteHeader, (), (width, height, pivot, pixelsPerUnit, border, outlines), (), ())
+};
+
+static std::shared_ptr<Asset> MakeSprite(const AssetFile& file) {
+    try {
+        const PackedPicture packed(file.bytes);
+        auto header = ReadJsonAs<SpriteHeader>(packed.Header());
+        return std::make_shared<Sprite>(
+            SpritePlan{.texture = packed.MakeTexture({header.width, header.height}),
+                       .rectangle = {0, 0, float(header.width), float(header.height)},
+                       .pivot = header.pivot,
+                       .pixelsPerUnit = header.pixelsPerUnit,
+                       .border = header.border,
+                       .outlines = std::move(header.outlines)});
+    } catch (const Error& error) {
+        Log::Error(fmt::format("The sprite '{}' does not load: {}", file.name, DescribeChain(error)));
+        return Sprite::Over(PixelTexture::Checker());
+    }
+}
+
+PLATFORM_ASSET_KIND("sprite", MakeSprite)
+
+}  // namespace platform
