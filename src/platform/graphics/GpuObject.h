@@ -34,4 +34,7 @@ private:
     std::weak_ptr<const void> context;
 };
 
+GpuObject MakeBuffer();
+GpuObject MakeLayout();  // which parts of a buffer are what
+
 }  // namespace platform

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <optional>
 #include <unordered_map>
@@ -33,35 +34,41 @@ public:
     ~Graphics();
     Graphics(const Graphics&) = delete;
 
-    // The active target, and the ones before it.
-    void PushTarget(std::shared_ptr<RenderTexture> target);
+    // The active target, above the ones before it.
+    void PushTarget(std::shared_ptr<RenderTexture> target) { targets.push_back(std::move(target)); }
     void PopTarget();
-    const std::shared_ptr<RenderTexture>& Target() const;
+    std::shared_ptr<RenderTexture> Target() const { return targets.empty() ? nullptr : targets.back(); }
 
+    // These need an active target.
     void Clear(Colour colour, std::optional<Rect> box = {});
     void Draw(const Mesh& mesh, const Material& material, const DrawPlan& plan = {});
-    void Draw(const Material& material, const DrawPlan& plan = {});  // over the whole target
+    void Draw(const Material& material, const DrawPlan& plan = {}) { Draw(quad, material, plan); }
 
-    // Scaled when the sizes differ. The box is one of `to`. The active target stays what it is.
+    // All of a texture over all of the target, scaled if need be; the box is one of the target's. The active
+    // target stays what it is.
     void Copy(const Texture& from, RenderTexture& to, std::optional<Rect> box = {});
 
     // Shows a finished picture in the window: as large as it fits, in the middle, between black bars.
-    void Show(const RenderTexture& picture);
+    void Show(std::shared_ptr<RenderTexture> picture);
+    const std::shared_ptr<RenderTexture>& Shown() const { return shown; }
+
+    // For those who speak to the graphics card themselves.
+    void Begin(const RenderTexture& target, const Shader& shader, const std::optional<Rect>& box = {});
+    const Program& ProgramOf(const Shader& shader);
+    void UseSampler(int unit, Filter filter, Wrap wrap, Mips mips);
+    const std::shared_ptr<SurfacePool>& Pool() const { return pool; }
+    std::weak_ptr<const void> Life() const { return life; }
 
 private:
-    friend class Painter;
-    friend class GpuObject;
-    friend class RenderTexture;
-
-    void Begin(const RenderTexture& target, const std::optional<Rect>& box);
-    const Program& ProgramOf(const Shader& shader);
-
     void* context = nullptr;
-    std::shared_ptr<const void> life;
-    std::shared_ptr<RenderTexturePool> pool;
+    std::shared_ptr<const void> life;  // ends before the context
+    std::shared_ptr<SurfacePool> pool;
     std::unordered_map<const Shader*, std::unique_ptr<Program>> programs;
+    std::array<GpuObject, 12> samplers;
     std::vector<std::shared_ptr<RenderTexture>> targets;
+    std::shared_ptr<RenderTexture> shown;
     Mesh quad = Mesh::Quad();
+    Material copying;
 };
 
 }  // namespace platform

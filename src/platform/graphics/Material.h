@@ -1,33 +1,35 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 #include <vector>
 
 #include "platform/assets/Assets.h"
 #include "platform/base/Colour.h"
 #include "platform/base/Vectors.h"
+#include "platform/graphics/Shader.h"
 #include "platform/graphics/Texture.h"
 
 namespace platform {
 
-class Shader;
-
 // The name of something that a shader can be told, such as "_MainTex", turned into a number once.
-struct Property {
-    uint32_t id = 0;
-
-    constexpr Property() = default;
-    constexpr explicit Property(std::string_view name) : id(2166136261u) {
-        for (const char letter : name) id = (id ^ uint8_t(letter)) * 16777619u;
+class Property {
+public:
+    constexpr explicit Property(std::string_view name) {
+        for (const char letter : name) id = (id ^ uint8_t(letter)) * 16777619;
     }
     friend constexpr bool operator==(Property, Property) = default;
+
+private:
+    uint32_t id = 2166136261;
 };
 
-// Values for a shader's properties. A renderer keeps some of its own, which beat those of its material.
+// What a shader is told. A renderer can have some of its own, which beat those of its material.
 class Properties {
 public:
     using TexturePointer = std::shared_ptr<const Texture>;
@@ -66,32 +68,39 @@ private:
     std::vector<std::pair<Property, Value>> values;  // few: searched from front to back
 };
 
-// A shader with what it is told. In data:
+// A shader with what it is told. As a data asset:
 //
 //     { "$type": "Material", "shader": "Fog", "floats": { "_Level": 0.5 }, "textures": { "_MainTex": "steam"
 //     } }
 class Material : public DataAsset, public Properties {
 public:
-    Material();  // the default sprite shader
+    // The default sprite shader, until it is loaded.
+    Material();
 
-    // Throws an `ArgumentError` when the shader has no such keyword.
+    // Throws an `ArgumentError` when the shader does not have the keyword.
     explicit Material(const Shader& shader, std::string_view keyword = {});
 
-    const Shader& GetShader() const { return *shader; }
-    const std::string& Keyword() const { return keyword; }
-    int PassCount() const;
+    const Shader& GetShader() const { return *code; }
+    int KeywordNumber() const { return keywordNumber; }
+
+protected:
+    void OnLoad() override;
 
 private:
-    friend class Program;
-    void SetShader(const std::string& name);
-    void SetKeyword(const std::string& name);
+    void Choose(const Shader& shader, std::string_view keyword);
 
-    const Shader* shader;
+    const Shader* code;
+    int keywordNumber = 0;
+
+    // As the data has them.
+    std::string shader;
     std::string keyword;
-    int keywordNumber = 0;  // 0: none
+    std::map<std::string, float> floats;
+    std::map<std::string, Vector4> vectors;
+    std::map<std::string, Colour> colours;
+    std::map<std::string, std::shared_ptr<Texture>> textures;
 
-    BOOST_DESCRIBE_CLASS(Material, (DataAsset), (), (), ())
-    friend void Mark(Marks<Material>& marks);
+    BOOST_DESCRIBE_CLASS(Material, (DataAsset), (), (), (shader, keyword, floats, vectors, colours, textures))
 };
 
 }  // namespace platform

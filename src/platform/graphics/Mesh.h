@@ -9,13 +9,13 @@
 
 namespace platform {
 
-// Triangles to be drawn at once with `Graphics::Draw`.
 struct MeshPlan {
     std::vector<Vector3> positions;
-    std::array<std::vector<Vector2>, 4> uvs;       // up to four sets; each empty or one for each position
-    std::vector<std::vector<uint32_t>> submeshes;  // three corners for each triangle
+    std::array<std::vector<Vector2>, 4> uvs;       // four sets; one for each position, or empty
+    std::vector<std::vector<uint32_t>> submeshes;  // positions by number, three for each triangle
 };
 
+// Triangles for `Graphics::Draw`.
 class Mesh {
 public:
     Mesh() = default;
@@ -30,6 +30,8 @@ public:
 
 private:
     friend class Graphics;
+    void Load() const;
+    void Draw(int submesh) const;
 
     MeshPlan plan;
     mutable GpuObject layout, vertices, corners;

@@ -69,6 +69,10 @@ private:
         bool operator==(const State&) const = default;
     };
 
+    void Prepare(const Shader& shader) const;
+    void Load();
+
+    const Material usual;
     std::shared_ptr<RenderTexture> target;
     Matrix view;
     State state;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "platform/graphics/Texture.h"
@@ -18,23 +19,20 @@ struct RenderTexturePlan {
     Stencil stencil = Stencil::None;  // needed where sprite masks are drawn
 };
 
-class RenderTexturePool;
+class SurfacePool;
 
 // A texture that is drawn into. Its pixels come from a pool and go back there with `Release`, or with the
 // last who holds it; what was painted before may still stand in them. 8-bit colours survive exactly.
 class RenderTexture : public Texture {
 public:
     explicit RenderTexture(const RenderTexturePlan& plan);
-    static std::shared_ptr<RenderTexture> Take(const RenderTexturePlan& plan) {
-        return std::make_shared<RenderTexture>(plan);
-    }
     ~RenderTexture() override { Release(); }
 
-    const RenderTexturePlan Plan() const;
+    RenderTexturePlan Plan() const { return {size, format, mips, GetFilter(), GetWrap(), stencil}; }
 
     // Gives the pixels back at once, whoever still holds the texture.
     void Release();
-    bool HasPixels() const override { return bool(pixels.colour); }
+    bool HasPixels() const override { return bool(surface.colour); }
 
     // Of another size from now on; the pixels are lost.
     void Resize(Vector2Int newSize);
@@ -47,11 +45,11 @@ public:
     std::vector<Colour32> Read() const;
 
 protected:
-    const GpuObject& OnCard() const override { return pixels.colour; }
+    const GpuObject& OnCard() const override { return surface.colour; }
 
 private:
     friend class Graphics;
-    friend class RenderTexturePool;
+    friend class SurfacePool;
 
     // What the pool keeps.
     struct Surface {
@@ -60,11 +58,30 @@ private:
         GpuObject frame;
     };
 
+    Surface MakeSurface() const;
+    uint32_t Frame() const;  // to draw into; throws a `StateError` once the pixels were given back
+
     Stencil stencil;
-    Surface pixels;
-    std::weak_ptr<RenderTexturePool> pool;
+    Surface surface;
+    std::weak_ptr<SurfacePool> pool;
 
     BOOST_DESCRIBE_CLASS(RenderTexture, (Texture), (), (), ())
+};
+
+// Surfaces that nobody paints on at present. The oldest go when there are many.
+class SurfacePool {
+public:
+    std::optional<RenderTexture::Surface> Take(const RenderTexture& fitting);
+    void Put(const RenderTexture& owner, RenderTexture::Surface surface);
+
+private:
+    static constexpr size_t mostSpares = 12;
+
+    struct Spare {
+        RenderTexturePlan plan;
+        RenderTexture::Surface surface;
+    };
+    std::vector<Spare> spares;
 };
 
 }  // namespace platform

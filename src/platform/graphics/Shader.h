@@ -1,27 +1,35 @@
 #pragma once
 
 #include <span>
-#include <string>
 #include <string_view>
-
-#include "platform/graphics/Material.h"
 
 namespace platform {
 
-// How the graphics card colours pixels. There is a fixed set of them, found by name.
-class Shader {
-public:
+// How the graphics card colours pixels. There is a fixed set of them.
+struct Shader {
     // None when no shader has this name.
     static const Shader* Find(std::string_view name);
 
-    const std::string_view name;
-    const std::string_view vertexCode;
-    const std::string_view fragmentCode;
-    const int passCount = 1;
-    const std::span<const std::string_view> keywords = {};
+    // Texture times colour: for all that has no material.
+    static const Shader& Sprite();
 
-    // Whether its colour is laid over what is there, by its alpha. Others replace it.
-    const bool isLaidOver = false;
+    // Marks where a sprite is opaque enough.
+    static const Shader& Mask();
+
+    // "_MainTex" as it is, over the whole target.
+    static const Shader& Copy();
+
+    // Which of the keywords this is, from 1; 0 for an empty name, -1 for one that the shader does not have.
+    int NumberOf(std::string_view keyword) const;
+
+    std::string_view name;
+    std::string_view vertexCode;
+    std::string_view fragmentCode;
+    int passCount = 1;
+    std::span<const std::string_view> keywords = {};
+
+    // Whether its colour is laid over what is there, by its alpha. The others replace it.
+    bool isLaidOver = false;
 };
 
 }  // namespace platform

@@ -1,0 +1,56 @@
+#include "platform/graphics/PackedPicture.h"
+
+#include <cstring>
+
+#include <fmt/format.h>
+
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "platform/description/Records.h"
+#include "platform/description/Register.h"
+
+namespace platform {
+
+PackedPicture::PackedPicture(std::string_view bytes) {
+    const size_t end = bytes.find('\n');
+    if (end == bytes.npos) throw FormatError("A packed picture has no header.");
+    header = bytes.substr(0, end);
+    data = bytes.substr(end + 1);
+}
+
+std::shared_ptr<PixelTexture> PackedPicture::MakeTexture(Vector2Int size) const {
+    if (size.x < 1 || size.y < 1 || data.size() / sizeof(Colour32) / size_t(size.x) != size_t(size.y) ||
+        data.size() % (size_t(size.x) * sizeof(Colour32)) != 0)
+        throw FormatError(fmt::format("{} bytes are no picture of {} by {}.", data.size(), size.x, size.y));
+    std::vector<Colour32> pixels(data.size() / sizeof(Colour32));
+    std::memcpy(pixels.data(), data.data(), data.size());
+    return std::make_shared<PixelTexture>(size, std::move(pixels));
+}
+
+// The header of the packed kind "texture".
+struct TextureHeader {
+    int width = 0;
+    int height = 0;
+    Filter filter = Filter::Bilinear;
+    Wrap wrap = Wrap::Clamp;
+
+    BOOST_DESCRIBE_CLASS(TextureHeader, (), (width, height, filter, wrap), (), ())
+};
+
+static std::shared_ptr<Asset> MakeTexture(const AssetFile& file) {
+    try {
+        const PackedPicture packed(file.bytes);
+        const auto header = ReadJsonAs<TextureHeader>(packed.Header());
+        std::shared_ptr<PixelTexture> texture = packed.MakeTexture({header.width, header.height});
+        texture->SetFilter(header.filter);
+        texture->SetWrap(header.wrap);
+        return texture;
+    } catch (const Error& error) {
+        Log::Error(fmt::format("The texture '{}' does not load: {}", file.name, DescribeChain(error)));
+        return PixelTexture::Checker();
+    }
+}
+
+PLATFORM_ASSET_KIND("texture", MakeTexture)
+
+}  // namespace platform

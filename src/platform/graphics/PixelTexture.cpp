@@ -1,0 +1,130 @@
+#include "platform/graphics/PixelTexture.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <GLES3/gl3.h>
+#include <fmt/format.h>
+
+#include "platform/base/Errors.h"
+#include "platform/base/Maths.h"
+#include "platform/description/Register.h"
+
+PLATFORM_REGISTER(platform::PixelTexture)
+
+namespace platform {
+
+PixelTexture::PixelTexture(Vector2Int size, PixelFormat format, Mips mips)
+    : Texture(size, format, mips), pixels(size_t(size.x) * size.y, Colour32{0, 0, 0, 0}) {}
+
+PixelTexture::PixelTexture(Vector2Int size, std::vector<Colour32> given, Mips mips)
+    : Texture(size, PixelFormat::Rgba8, mips), pixels(std::move(given)) {
+    if (pixels.size() != size_t(size.x) * size.y)
+        throw ArgumentError(fmt::format("{} pixels do not fill {} by {}.", pixels.size(), size.x, size.y));
+}
+
+std::shared_ptr<PixelTexture> PixelTexture::Checker() {
+    constexpr int side = 64, square = 8;
+    std::vector<Colour32> colours(side * side);
+    for (int i = 0; i < side * side; ++i)
+        colours[size_t(i)] =
+            (i % side / square + i / side / square) % 2 ? Colour32{255, 0, 255} : Colour32{255, 255, 0};
+    const auto checker = std::make_shared<PixelTexture>(Vector2Int{side, side}, std::move(colours));
+    checker->SetName("Missing");
+    checker->SetFilter(Filter::Point);
+    return checker;
+}
+
+PixelTexture::Rows PixelTexture::Rows::With(Rows others) const {
+    if (IsEmpty()) return others;
+    if (others.IsEmpty()) return *this;
+    return {std::min(first, others.first), std::max(last, others.last)};
+}
+
+void PixelTexture::MakeUnreadable() {
+    Upload();
+    if (!card) {
+        // Nothing is on the graphics card yet, so all of it has to go up.
+        if (!waiting.IsEmpty()) std::ranges::copy(waitingPixels, pixels.begin() + Start(waiting.first));
+        waitingPixels = std::move(pixels);
+        waiting = {0, size.y};
+    }
+    pixels = {};
+}
+
+std::span<const Colour32> PixelTexture::Pixels() const {
+    if (!IsReadable()) throw StateError(fmt::format("The pixels of '{}' cannot be read.", Name()));
+    return pixels;
+}
+
+Colour PixelTexture::Sample(Vector2 uv) const {
+    const auto wrapped = [this](int place, int length) {
+        if (GetWrap() == Wrap::Clamp) return std::clamp(place, 0, length - 1);
+        const int period = GetWrap() == Wrap::Mirror ? 2 * length : length;
+        const int inside = (place % period + period) % period;
+        return inside < length ? inside : period - 1 - inside;
+    };
+    const float x = uv.x * size.x - 0.5f, y = uv.y * size.y - 0.5f;
+    const int left = int(std::floor(x)), bottom = int(std::floor(y));
+    const auto at = [&](int right, int up) {
+        return Colour(PixelAt(wrapped(left + right, size.x), wrapped(bottom + up, size.y)));
+    };
+    const float across = x - left;
+    return Lerp(Lerp(at(0, 0), at(1, 0), across), Lerp(at(0, 1), at(1, 1), across), y - bottom);
+}
+
+std::span<Colour32> PixelTexture::Edit(int firstRow, int rowCount) {
+    if (firstRow < 0 || rowCount < 0 || firstRow + rowCount > size.y)
+        throw ArgumentError(
+            fmt::format("'{}' has no rows {} to {}.", Name(), firstRow, firstRow + rowCount - 1));
+    static_cast<void>(Pixels());
+    written = written.With({firstRow, firstRow + rowCount});
+    return std::span(pixels).subspan(size_t(Start(firstRow)), size_t(Start(rowCount)));
+}
+
+void PixelTexture::SetPixels(std::span<const Colour32> colours) {
+    const std::span<Colour32> all = Edit();
+    if (colours.size() != all.size())
+        throw ArgumentError(fmt::format("{} pixels do not fill {} by {}.", colours.size(), size.x, size.y));
+    std::ranges::copy(colours, all.begin());
+}
+
+void PixelTexture::Upload() {
+    if (written.IsEmpty()) return;
+    const Rows all = waiting.With(written);
+    if (all.first < waiting.first || all.last > waiting.last) {
+        // Rows between the old and the new ones were not written since: they are as they were handed over.
+        std::vector<Colour32> joined(pixels.begin() + Start(all.first), pixels.begin() + Start(all.last));
+        if (!waiting.IsEmpty())
+            std::ranges::copy(waitingPixels, joined.begin() + Start(waiting.first - all.first));
+        waitingPixels = std::move(joined);
+    }
+    std::copy(pixels.begin() + Start(written.first), pixels.begin() + Start(written.last),
+              waitingPixels.begin() + Start(written.first - all.first));
+    waiting = all;
+    written = {};
+}
+
+const GpuObject& PixelTexture::OnCard() const {
+    if (!card) {
+        card = MakeOnCard();
+        if (waiting.first > 0 || waiting.last < size.y) {
+            std::vector<Colour32> all = pixels;
+            std::fill(all.begin() + Start(written.first), all.begin() + Start(written.last),
+                      Colour32{0, 0, 0, 0});
+            std::ranges::copy(waitingPixels, all.begin() + Start(waiting.first));
+            waitingPixels = std::move(all);
+            waiting = {0, size.y};
+        }
+    }
+    if (waiting.IsEmpty()) return card;
+    glBindTexture(GL_TEXTURE_2D, card.Name());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, waiting.first, size.x, waiting.last - waiting.first, GL_RGBA,
+                    GL_UNSIGNED_BYTE, waitingPixels.data());
+    if (HasMips()) glGenerateMipmap(GL_TEXTURE_2D);
+    waiting = {};
+    waitingPixels = {};
+    return card;
+}
+
+}  // namespace platform

@@ -1,0 +1,52 @@
+#include "support/Pictures.h"
+
+#include <cstdlib>
+
+#include <gtest/gtest.h>
+
+#include "platform/base/Errors.h"
+#include "platform/base/Files.h"
+#include "platform/graphics/Graphics.h"
+#include "platform/graphics/Png.h"
+#include "platform/runtime/Runtime.h"
+
+using namespace platform;
+
+Picture Picture::OfScreen() {
+    const auto& shown = The<Graphics>().Shown();
+    if (!shown) throw StateError("The app has shown nothing yet.");
+    return Picture(*shown);
+}
+
+Picture::Picture(const RenderTexture& texture) : size(texture.Size()), pixels(texture.Read()) {}
+
+Picture::Picture(const PixelTexture& texture)
+    : size(texture.Size()), pixels(texture.Pixels().begin(), texture.Pixels().end()) {}
+
+Colour32 Picture::At(int x, int y) const {
+    if (x < 0 || y < 0 || x >= size.x || y >= size.y) throw ArgumentError("That is outside of the picture.");
+    return pixels[size_t(x) + size_t(y) * size_t(size.x)];
+}
+
+float Picture::Share(Colour colour, Rect box, int tolerance) const {
+    const Colour32 wanted = colour.To32();
+    const auto isNear = [=](uint8_t a, uint8_t b) { return std::abs(a - b) <= tolerance; };
+    int same = 0, all = 0;
+    for (int y = int(box.y); y < int(box.Max().y); ++y)
+        for (int x = int(box.x); x < int(box.Max().x); ++x) {
+            const Colour32 c = At(x, y);
+            same += isNear(c.r, wanted.r) && isNear(c.g, wanted.g) && isNear(c.b, wanted.b) && isNear(c.a, wanted.a);
+            ++all;
+        }
+    return all ? float(same) / float(all) : 0;
+}
+
+float Picture::Share(Colour colour, int tolerance) const {
+    return Share(colour, {0, 0, float(size.x), float(size.y)}, tolerance);
+}
+
+void Picture::Save(const std::string& name) const {
+    const testing::TestInfo* const test = testing::UnitTest::GetInstance()->current_test_info();
+    const std::string folder = test ? std::string(test->test_suite_name()) + "." + test->name() : "other";
+    WriteFile(std::filesystem::path(TINDLE_PICTURES) / folder / (name + ".png"), WritePng(pixels, size));
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/graphics/PixelTexture.h"
+#include "platform/graphics/RenderTexture.h"
+
+// A picture that a test looks at, and people can: `Save` writes it to build/pictures/<test>/.
+class Picture {
+public:
+    static Picture OfScreen();  // what the app has shown last
+    explicit Picture(const platform::RenderTexture& texture);
+    explicit Picture(const platform::PixelTexture& texture);
+
+    platform::Vector2Int Size() const { return size; }
+
+    // Pixels count from the lower left corner.
+    platform::Colour32 At(int x, int y) const;
+
+    // How much of a box has this colour, 0 to 1; each channel may differ by `tolerance`.
+    float Share(platform::Colour colour, platform::Rect box, int tolerance = 2) const;
+    float Share(platform::Colour colour, int tolerance = 2) const;
+
+    void Save(const std::string& name) const;
+
+private:
+    platform::Vector2Int size;
+    std::vector<platform::Colour32> pixels;
+};
