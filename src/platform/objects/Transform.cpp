@@ -3,7 +3,8 @@
 #include <cmath>
 
 #include "platform/description/Register.h"
-#include "platform/objects/SceneObject.h"
+#include "platform/objects/World.h"
+#include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(platform::Transform)
 
@@ -34,6 +35,7 @@ void Transform::SetLocalScale(Vector3 local) {
 void Transform::Moved() const {
     if (isStale) return;
     isStale = true;
+    ++Runtime::Running().GetWorld().moveNumber;
     for (const auto& child : Object().Children()) child->Place().Moved();
 }
 

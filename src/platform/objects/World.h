@@ -99,6 +99,9 @@ public:
     // Another one whenever an object or component comes, goes, moves in the hierarchy or is switched on or off.
     uint64_t ShapeNumber() const { return shapeNumber; }
 
+    // Another one whenever a transform was written whose place somebody has read since it was last written.
+    uint64_t MoveNumber() const { return moveNumber; }
+
     // The steps of a frame.
     void StepPhysics() { Run(physicsSteps, &Behaviour::OnPhysicsStep, "OnPhysicsStep"); }
     void StartPending();
@@ -118,6 +121,7 @@ private:
     friend class Component;
     friend class SceneBuilder;
     friend class SceneObject;
+    friend class Transform;
 
     // Behaviours in the order in which they were enabled, with gaps where one was disabled.
     using Steps = std::vector<std::shared_ptr<Behaviour>>;
@@ -151,6 +155,7 @@ private:
 
     uint64_t lastId = 0;
     uint64_t shapeNumber = 0;
+    uint64_t moveNumber = 0;
     std::vector<std::shared_ptr<Scene>> scenes;
     std::shared_ptr<Scene> kept;
     Ref<Scene> activeScene;

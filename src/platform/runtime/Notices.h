@@ -3,6 +3,7 @@
 #include <exception>
 
 #include "platform/base/Signal.h"
+#include "platform/runtime/Facts.h"
 
 namespace platform {
 
@@ -13,20 +14,27 @@ public:
     Listeners<bool> PauseChanged() { return Listeners(pauseChanged); }  // minimised, hidden or asleep
     Listeners<> Quitting() { return Listeners(quitting); }
     Listeners<> LowMemory() { return Listeners(lowMemory); }
+    Listeners<Orientation> OrientationChanged() { return Listeners(orientationChanged); }
     Listeners<const std::exception&> Uncaught() { return Listeners(uncaught); }
 
     bool IsFocused() const { return isFocused; }
     bool IsPaused() const { return isPaused; }
+    Orientation GetOrientation() const { return orientation; }
+
+    // Only a value here; its change is told in the next frame.
+    void SetOrientation(Orientation wanted) { orientation = wanted; }
 
     // Told by the window, the system, or a test.
     void SetFocused(bool focused) { Change(isFocused, focused, focusChanged); }
     void SetPaused(bool paused) { Change(isPaused, paused, pauseChanged); }
+    void TellOrientation() { Change(toldOrientation, orientation, orientationChanged); }
     void TellQuitting() { quitting.Raise(); }
     void TellLowMemory() { lowMemory.Raise(); }
     void TellUncaught(const std::exception& error) { uncaught.Raise(error); }
 
 private:
-    static void Change(bool& state, bool now, Signal<bool>& changed) {
+    template <class T>
+    static void Change(T& state, T now, Signal<T>& changed) {
         if (state == now) return;
         state = now;
         changed.Raise(now);
@@ -34,6 +42,9 @@ private:
 
     bool isFocused = true;
     bool isPaused = false;
+    Orientation orientation = Orientation::Landscape;
+    Orientation toldOrientation = Orientation::Landscape;
+    Signal<Orientation> orientationChanged;
     Signal<bool> focusChanged;
     Signal<bool> pauseChanged;
     Signal<> quitting;

@@ -68,6 +68,7 @@ void Runtime::Step(double seconds, double scaledSeconds) {
     }
     clock.Begin(seconds, scaledSeconds);
     scheduler.BeginFrame();
+    notices.TellOrientation();
     Raise(Phase::Events);
     RunPhysics();
     world->StartPending();

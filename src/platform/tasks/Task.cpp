@@ -8,7 +8,9 @@ namespace platform {
 
 TaskState::~TaskState() {
     if (status != TaskStatus::Failed || seen) return;
-    Log::Exception(*Caught(error), "A task failed");
+    const CaughtError failure = Caught(error);
+    Log::Exception(*failure, "A task failed");
+    if (Runtime::IsRunning()) Runtime::Running().notices.TellUncaught(*failure);
 }
 
 void TaskState::Finish(TaskStatus outcome) {

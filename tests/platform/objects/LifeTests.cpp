@@ -251,3 +251,23 @@ TEST_F(LifeTest, PlacesAreKeptUnderMirroredAndFlattenedParents) {
     EXPECT_NEAR(parent->Place().EulerAngles().z, 90, 1e-3);
     EXPECT_THROW(parent->SetParent(child.Get()), ArgumentError);
 }
+
+TEST_F(LifeTest, TheProjectsServicesOutliveEverythingElse) {
+    class Fan : public Behaviour {
+    public:
+        void OnDestroy() override { Note("still hears a " + music->tune); }
+        Ref<Music> music;
+    };
+    app.Put("project.template", R"({"name": "Project", "components": [
+        {"$type": "MusicInstaller"}, {"$type": "ProjectContext", "installers": ["."]}]})");
+    app.Copy("project");
+    app.Put("park.scene", R"({"objects": [{"name": "Bell", "components": [{"$type": "Bell"}]}]})");
+    app.Open("park");
+    app.Step();
+    const Ref<Fan> fan = app.World().Make("Fan")->AddComponent<Fan>();
+    fan->Object().KeepAcrossScenes();
+    fan->music = app.Find("Bell")->Find<Bell>()->music;
+    TakeStory();
+    app.Quit();
+    EXPECT_EQ(TakeStory(), "still hears a lullaby");
+}

@@ -6,6 +6,7 @@
 
 #include "platform/sound/Sound.h"
 #include "platform/sound/SourceLease.h"
+#include "platform/sound/VorbisWriter.h"
 #include "support/Ears.h"
 
 using namespace platform;
@@ -180,6 +181,25 @@ TEST_F(SoundTest, AMixerIsHeardThroughItsGroups) {
     } catch (const FormatError& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("did you mean 'Music'?"));
     }
+}
+
+TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
+    AudioClip::Samples noise{.rate = 22050, .channels = 2};
+    for (int i = 0; i < 2 * 22050 * 6; ++i) noise.values.push_back(int16_t(i / 2 % 50 * 400 - 10000));
+    app.Put("song.ogg", WriteVorbis(noise));
+    const Ref<AudioSource> source = Source(app.Runtime().GetAssets().Load<AudioClip>("song"));
+    EXPECT_NEAR(source->Clip()->Length(), 6, 1e-3);
+    source->SetLooping(true);
+    source->Play();
+    app.Step();
+    const float first = ears.Loudness();
+    EXPECT_GT(first, 0.05f);
+    app.Step(5.5);  // one long frame
+    EXPECT_NEAR(ears.Loudness(), first, 0.05);
+    EXPECT_NEAR(source->Position(), 5.5f + TestApp::frame, 1e-2);
+    app.Step(1);
+    EXPECT_NEAR(source->Position(), 0.5f + TestApp::frame, 1e-2);
+    EXPECT_NEAR(ears.Loudness(), first, 0.05);
 }
 
 TEST_F(SoundTest, ADamagedFileIsSilentWithOneLine) {
