@@ -65,6 +65,8 @@ static void ReportUnknown(const std::string& name, const std::vector<const Membe
 
 void ReadRecord(void* record, const Type& type, Reader& reader) {
     if (reader.GetKind() != Reader::Kind::Record) reader.Fail("a record is expected");
+    if (const std::string named = reader.TypeName(); !named.empty() && !type.IsCalled(named))
+        reader.Fail(reader.Cited(named) + " does not fit here");
     const std::vector<const Member*> members = MembersInJson(type, reader.Rules().members);
     reader.ForEachMember([&](const std::string& name, Reader& value) {
         if (name == "$type") return;
@@ -128,7 +130,7 @@ int64_t ReadEnumeration(Reader& reader, std::span<const NamedNumber> names) {
     std::vector<std::string> known;
     for (const NamedNumber& entry : names) known.emplace_back(entry.name);
     const std::string nearest = NearestName(text, known);
-    reader.Fail(fmt::format("'{}' is none of {}{}", text, fmt::join(known, ", "),
+    reader.Fail(fmt::format("{} is none of {}{}", reader.Cited(text), fmt::join(known, ", "),
                             nearest.empty() ? "" : "; did you mean '" + nearest + "'?"));
 }
 
@@ -222,7 +224,7 @@ const Type& TypeNamed(Reader& reader, const std::type_info& declared) {
     try {
         return Registry::Get(name);
     } catch (const ArgumentError& error) {
-        reader.Fail(error.what());
+        reader.Fail(reader.Rules().citesText ? error.what() : "there is no such type");
     }
 }
 
@@ -231,7 +233,8 @@ void WriteTyped(const void* record, const std::type_info& actual, const std::typ
     const Type* const type = Registry::Find(actual);
     if (!type) throw StateError(TypeName(actual) + " is not registered and cannot be written");
     writer.BeginRecord();
-    if (actual != declared) writer.MemberNamed("$type", [&](Writer& w) { w.Text(type->name + ", Tindle"); });
+    if (actual != declared && !writer.IsRoot())
+        writer.MemberNamed("$type", [&](Writer& w) { w.Text(type->name + ", Tindle"); });
     WriteMembers(record, *type, writer);
 }
 

@@ -34,6 +34,7 @@
 namespace platform {
 
 class Asset;
+class DataAsset;
 
 template <class T>
 const Type& TypeOf();  // Register.h
@@ -229,11 +230,15 @@ struct Form<std::optional<T>> {
         to.emplace();
         platform::Copy(*to, *from, copier);
     }
-    static bool IsNone(const std::optional<T>& value) { return !value; }
+    static Content ContentOf(const std::optional<T>& value) {
+        return value ? FormOf<T>().content(&*value) : Content{&typeid(T), nullptr};
+    }
 };
 
 template <class T, class Items>
 struct ListForm {
+    static const ValueForm& Item() { return FormOf<T>(); }
+
     static void Read(Items& items, Reader& reader) {
         items.clear();
         if (reader.IsNull()) return;
@@ -296,21 +301,47 @@ std::string WriteKey(const void* key, const ValueForm& form, const Writer& write
 
 template <class Key, class Value, class Map>
 struct MapForm {
+    static constexpr bool hasComplexKey = !std::is_arithmetic_v<Key> && !std::same_as<Key, std::string>;
+
     static void Read(Map& map, Reader& reader) {
         map = Map();
         if (reader.IsNull()) return;
-        reader.ForEachMember([&](const std::string& name, Reader& member) {
+        if (hasComplexKey && reader.GetKind() == Reader::Kind::List) return ReadPairs(map, reader);
+        reader.ForEachEntry([&](const std::string& name, Reader& entry) {
             Key key{};
-            ReadKey(&key, FormOf<Key>(), name, member);
-            reader.Guard([&] { platform::Read(map[key], member); });
+            ReadKey(&key, FormOf<Key>(), name, entry);
+            reader.Guard([&] { platform::Read(map[key], entry); });
         });
     }
+    static void ReadPairs(Map& map, Reader& reader) {
+        reader.ForEach([&](Reader& pair) {
+            Key key{};
+            if (std::optional<Reader> given = pair.Find("Key")) platform::Read(key, *given);
+            Value& value = map[key];
+            if (std::optional<Reader> given = pair.Find("Value")) platform::Read(value, *given);
+        });
+    }
+
     static void Write(const Map& map, Writer& writer) {
+        hasComplexKey&& writer.Rules().complexKeysAsPairs ? WritePairs(map, writer)
+                                                          : WriteRecord(map, writer);
+    }
+    static void WriteRecord(const Map& map, Writer& writer) {
         writer.BeginRecord();
         for (const auto& [key, value] : map)
             writer.MemberNamed(WriteKey(&key, FormOf<Key>(), writer),
                                [&](Writer& w) { platform::Write(value, w); });
     }
+    static void WritePairs(const Map& map, Writer& writer) {
+        writer.BeginList();
+        for (const auto& [key, value] : map)
+            writer.Item([&](Writer& pair) {
+                pair.BeginRecord();
+                pair.MemberNamed("Key", [&](Writer& w) { platform::Write(key, w); });
+                pair.MemberNamed("Value", [&](Writer& w) { platform::Write(value, w); });
+            });
+    }
+
     static void Copy(Map& to, const Map& from, const Copier& copier) {
         to = Map();
         for (const auto& [key, value] : from) platform::Copy(to[key], value, copier);
@@ -335,6 +366,7 @@ void WriteTyped(const void* record, const std::type_info& actual, const std::typ
 template <class T>
 struct Form<std::shared_ptr<T>> {
     static constexpr bool isAsset = std::is_base_of_v<Asset, T>;
+    static constexpr bool isDataAsset = std::is_base_of_v<DataAsset, T> && !std::is_const_v<T>;
     static constexpr auto kind = isAsset ? ValueForm::Kind::Asset : ValueForm::Kind::Record;
 
     static void Read(std::shared_ptr<T>& value, Reader& reader) {
@@ -377,7 +409,9 @@ struct Form<std::shared_ptr<T>> {
 
     static void Copy(std::shared_ptr<T>& to, const std::shared_ptr<T>& from, const Copier& copier) {
         to = from;
-        if constexpr (!isAsset && std::is_polymorphic_v<T>) {
+        if constexpr (isDataAsset) {
+            if (from) to = std::dynamic_pointer_cast<T>(copier.Counterpart(from));
+        } else if constexpr (!isAsset && std::is_polymorphic_v<T>) {
             if (!from) return;
             const Type* const type = FindType(typeid(*from));
             if (!type || !type->make) return;  // not a record but a service: shared
@@ -391,7 +425,20 @@ struct Form<std::shared_ptr<T>> {
         }
     }
 
-    static bool IsNone(const std::shared_ptr<T>& value) { return !value; }
+    static Content ContentOf(const std::shared_ptr<T>& value) {
+        if constexpr (std::is_polymorphic_v<T>)
+            if (value) return {&typeid(*value), dynamic_cast<const void*>(value.get())};
+        return {&typeid(T), value.get()};
+    }
+
+    static DataAsset& EnsureDataAsset(std::shared_ptr<T>& value)
+        requires isDataAsset
+    {
+        if (!value)
+            if constexpr (std::is_default_constructible_v<T>) value = std::make_shared<T>();
+        if (!value) throw StateError("An abstract data asset cannot be made.");
+        return *value;
+    }
 
     static bool Inject(std::shared_ptr<T>& value, Services& services) {
         const Services::Found found = services.Find(ContractOf<T>());
@@ -487,12 +534,22 @@ const ValueForm& FormOf() {
             if constexpr (DescribedRecord<T>) return &TypeOf<T>();
             return nullptr;
         },
-        .isNone =
-            [](const void* value) {
-                if constexpr (requires(const T& v) { F::IsNone(v); })
-                    return F::IsNone(*static_cast<const T*>(value));
-                return false;
-            },
+        .content = [](const void* value) -> Content {
+            if constexpr (requires(const T& v) { F::ContentOf(v); })
+                return F::ContentOf(*static_cast<const T*>(value));
+            if constexpr (requires(const T& v) { F::IsNone(v); })
+                if (F::IsNone(*static_cast<const T*>(value))) value = nullptr;
+            return {&typeid(T), value};
+        },
+        .item = []() -> const ValueForm* {
+            if constexpr (requires { F::Item(); }) return &F::Item();
+            return nullptr;
+        },
+        .ensureDataAsset = []() -> DataAsset& (*)(void*) {
+            if constexpr (requires(T& v) { F::EnsureDataAsset(v); })
+                return [](void* value) -> DataAsset& { return F::EnsureDataAsset(*static_cast<T*>(value)); };
+            return nullptr;
+        }(),
     };
     return form;
 }

@@ -104,6 +104,15 @@ void Reader::ForEachMember(const std::function<void(const std::string&, Reader&)
     }
 }
 
+void Reader::ForEachEntry(const std::function<void(const std::string&, Reader&)>& read) const {
+    if (!value->is_object()) Fail("a record is expected");
+    size_t i = 0;
+    for (const auto& [key, entry] : value->items()) {
+        Reader reader(entry, *this, rules->citesText ? std::string_view(key) : std::string_view(), i++);
+        read(key, reader);
+    }
+}
+
 std::optional<Reader> Reader::Find(std::string_view member) const {
     if (!value->is_object()) return std::nullopt;
     for (auto it = value->begin(); it != value->end(); ++it)
@@ -123,6 +132,10 @@ std::string Reader::Place() const {
     if (name.empty()) return place + fmt::format("[{}]", index);
     if (!place.empty() && place.back() != ' ') place += '.';
     return place.append(name);
+}
+
+std::string Reader::Cited(const std::string& text) const {
+    return rules->citesText ? "'" + text + "'" : "this";
 }
 
 void Reader::Fail(const std::string& what) const {

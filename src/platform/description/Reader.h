@@ -44,6 +44,7 @@ struct ReadingRules {
 
     Unknown unknownMembers = Unknown::Skipped;
     bool ignoreCase = true;  // for members whose exact name is missing
+    bool citesText = true;   // in errors; never for what may be secret
     std::vector<std::shared_ptr<const Converter>> converters;
     std::function<std::vector<const Member*>(const Type&)> members;  // all in JSON, when not set
 
@@ -71,6 +72,7 @@ public:
     size_t Size() const;                                           // of a list or record
     void ForEach(const std::function<void(Reader&)>& read) const;  // of a list
     void ForEachMember(const std::function<void(const std::string& name, Reader&)>& read) const;
+    void ForEachEntry(const std::function<void(const std::string& key, Reader&)>& read) const;  // of a map
     std::optional<Reader> Find(std::string_view name) const;
 
     // "$type", when it is the first member.
@@ -79,7 +81,8 @@ public:
     const Json& Value() const { return *value; }
     const ReadingRules& Rules() const { return *rules; }
 
-    std::string Place() const;  // "Balloon.strings[2].colour"
+    std::string Place() const;                         // "Balloon.strings[2].colour"
+    std::string Cited(const std::string& text) const;  // in quotes, or "this"
     [[noreturn]] void Fail(const std::string& what) const;
 
     // Runs `read`; an error is thrown on, or gathered where the rules say so.

@@ -44,6 +44,16 @@ void Method::Call(void* object, std::span<void*> arguments) const {
 
 std::string_view Type::SimpleName() const { return platform::SimpleName(name); }
 
+bool Type::IsCalled(std::string_view called) const {
+    called = called.substr(0, called.find(','));
+    return called == name || called == SimpleName();
+}
+
+bool Type::DerivesFrom(const Type& other) const {
+    return this == &other ||
+           std::ranges::any_of(bases, [&](const Type* base) { return base->DerivesFrom(other); });
+}
+
 const Member* Type::FindMember(std::string_view called) const {
     const auto found =
         std::ranges::find_if(members, [&](const Member& member) { return member.IsCalled(called); });

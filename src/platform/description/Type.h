@@ -16,20 +16,32 @@
 namespace platform {
 
 class Component;
+class DataAsset;
 class Reader;
 class Type;
 class Writer;
 
-// Finds the counterpart, in a copied tree, of what an original refers to.
+// Finds the counterpart, in a copied tree, of what an original refers to. This one copies no tree.
 class Copier {
 public:
     virtual ~Copier() = default;
-    virtual Living* Counterpart(
-        const Living* original) const = 0;  // the original itself when it was not copied
+    // The original itself when it was not copied.
+    virtual Living* Counterpart(const Living* original) const { return const_cast<Living*>(original); }
+
+    // Data assets are shared with the original, unless a copier says otherwise.
+    virtual std::shared_ptr<DataAsset> Counterpart(const std::shared_ptr<DataAsset>& original) const {
+        return original;
+    }
 };
 
 // Hands out services for the fields and parameters of those who ask.
 class Services;
+
+// What a value holds when references and optional ones are looked through.
+struct Content {
+    const std::type_info* type;
+    const void* value;  // none when it is absent
+};
 
 // What the tables know of the C++ type of a value.
 struct ValueForm {
@@ -43,7 +55,9 @@ struct ValueForm {
     void (*copy)(void* to, const void* from, const Copier& copier);  // none when it cannot be copied
     bool (*inject)(void* value, Services& services);                 // false when there is no such service
     const Type* (*record)();  // the table of a described record, or none
-    bool (*isNone)(const void* value);
+    Content (*content)(const void* value);
+    const ValueForm* (*item)();                  // of a list, or none
+    DataAsset& (*ensureDataAsset)(void* value);  // makes a missing one; none where no data asset belongs
 };
 
 // A field or property of a type, with the marks that stand beside the description.
@@ -112,12 +126,16 @@ public:
     void (*throwAs)(void* object) = nullptr;
 
     std::string_view SimpleName() const;
+    bool IsCalled(std::string_view name) const;  // by either; text after a comma is ignored
     bool IsAbstract() const { return !make; }
 
     const Member* FindMember(std::string_view name) const;
     const Method* FindMethod(std::string_view name) const;
     std::vector<std::string> MemberNames() const;
     std::vector<std::string> MethodNames() const;
+
+    // By the bases that the descriptions list; itself included.
+    bool DerivesFrom(const Type& other) const;
 
     // Whether it derives from T or implements it, whichever classes the description lists.
     template <class T>

@@ -1,6 +1,7 @@
 #include "platform/description/Writer.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "platform/description/Json.h"
 
@@ -10,11 +11,18 @@ void Writer::Null() { *target = nullptr; }
 void Writer::Bool(bool value) { *target = value; }
 void Writer::Whole(int64_t value) { *target = value; }
 void Writer::Unsigned(uint64_t value) { *target = value; }
-void Writer::Decimal(double value) { *target = value; }
 void Writer::Text(std::string_view value) { *target = value; }
 void Writer::Value(const Json& value) { *target = value; }
 
+void Writer::Decimal(double value) {
+    if (std::isfinite(value))
+        *target = value;
+    else
+        Text(std::isnan(value) ? "NaN" : value > 0 ? "Infinity" : "-Infinity");
+}
+
 void Writer::Decimal(float value) {
+    if (!std::isfinite(value)) return Decimal(double(value));
     char digits[32];
     const auto written = std::to_chars(digits, digits + sizeof digits, value);
     double wide = value;

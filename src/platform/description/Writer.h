@@ -17,8 +17,9 @@ class Member;
 class Type;
 
 struct WritingRules {
-    bool enumerationNames = false;  // else numbers
-    bool nullMembers = true;        // written as null, else left out
+    bool enumerationNames = false;    // else numbers
+    bool nullMembers = true;          // written as null, else left out
+    bool complexKeysAsPairs = false;  // a map whose keys are neither text nor numbers becomes a list of pairs
     std::vector<std::shared_ptr<const Converter>> converters;
     std::function<std::vector<const Member*>(const Type&)> members;  // all in JSON, when not set
 };
@@ -32,8 +33,8 @@ public:
     void Bool(bool value);
     void Whole(int64_t value);
     void Unsigned(uint64_t value);
-    void Decimal(double value);
-    void Decimal(float value);  // 0.1f as 0.1
+    void Decimal(double value);  // what JSON has no number for, as text: "NaN", "-Infinity"
+    void Decimal(float value);   // 0.1f as 0.1
     void Text(std::string_view value);
     void Value(const Json& value);
 
@@ -47,6 +48,7 @@ public:
     void Once(const void* object, const std::function<void()>& write);
 
     const WritingRules& Rules() const { return *rules; }
+    bool IsRoot() const { return !parent; }
 
 private:
     Writer(Json& target, const Writer& parent)

@@ -1,0 +1,74 @@
+#include "core/json/DefaultJsonSerializer.h"
+
+#include "core/json/JsonConverters.h"
+
+namespace Olm_Core::Converter {
+
+std::string PrettyDeserializationExtensions::TryMakePretty(const IDataSerializer& dataSerializer,
+                                                           std::string serializedData) {
+    const auto* const pretty = dynamic_cast<const IPrettySerializer*>(&dataSerializer);
+    return pretty ? pretty->MakePretty(std::move(serializedData)) : serializedData;
+}
+
+// What is read here may be a token or somebody's answer: no error cites it.
+DefaultJsonSerializer::Settings DefaultJsonSerializer::CreateDefaultSettings() {
+    return {.reading = {.citesText = false},
+            .writing = {.enumerationNames = true},
+            .layout = platform::Layout::Indented};
+}
+
+DefaultJsonSerializer::DefaultJsonSerializer()
+    : DefaultJsonSerializer(ContractResolver(),
+                            {std::make_shared<EnvCore::Utils::JsonConverters::Iso8601DateTimeConverter>(),
+                             std::make_shared<EnvCore::Utils::JsonConverters::GuidConverter>()},
+                            CreateDefaultSettings()) {}
+
+DefaultJsonSerializer::DefaultJsonSerializer(const ContractResolver& contractResolver,
+                                             const Converters& converters, Settings given)
+    : settings(std::move(given)) {
+    Converters all = contractResolver.Converters();
+    all.insert(all.end(), converters.begin(), converters.end());
+    settings.reading.converters = settings.writing.converters = std::move(all);
+    settings.reading.members = settings.writing.members = contractResolver.Members();
+    settings.writing.complexKeysAsPairs = contractResolver.WritesComplexKeysAsPairs();
+}
+
+static bool IsText(const platform::ValueForm& form) { return *form.type == typeid(std::string); }
+
+std::string DefaultJsonSerializer::Write(const void* value, const platform::ValueForm& form,
+                                         platform::Layout layout) const {
+    if (IsText(form)) return *static_cast<const std::string*>(value);
+    platform::Json json;
+    platform::Writer writer(json, settings.writing);
+    platform::WriteValue(value, form, writer);
+    return platform::WriteJson(json, layout);
+}
+
+std::string DefaultJsonSerializer::Serialize(const void* value, const platform::ValueForm& form) const {
+    return Write(value, form, settings.layout);
+}
+
+std::string DefaultJsonSerializer::SerializePretty(const void* value, const platform::ValueForm& form) const {
+    return Write(value, form, platform::Layout::Indented);
+}
+
+std::string DefaultJsonSerializer::MakePretty(std::string serializedData) const {
+    try {
+        return platform::WriteJson(platform::ParseJson(serializedData), platform::Layout::Indented);
+    } catch (const std::exception&) {
+        return serializedData;
+    }
+}
+
+void DefaultJsonSerializer::Deserialize(void* value, const platform::ValueForm& form,
+                                        std::string_view data) const {
+    if (IsText(form)) {
+        *static_cast<std::string*>(value) = data;
+        return;
+    }
+    const platform::Json json = data.empty() ? platform::Json() : platform::ParseJson(data);
+    platform::Reader reader(json, settings.reading);
+    platform::ReadValue(value, form, reader);
+}
+
+}  // namespace Olm_Core::Converter

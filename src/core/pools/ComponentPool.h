@@ -1,0 +1,77 @@
+#pragma once
+
+#include <deque>
+#include <string>
+
+#include "platform/objects/World.h"
+#include "platform/runtime/Runtime.h"
+
+namespace Olm_Core::Utils {
+
+// Components under one parent, the one returned first handed out first. It grows on demand and never destroys
+// anything. Callers switch off what they return.
+template <class T>
+class ComponentPool {
+public:
+    // Copies of a template; without a parent the pool makes one of its own.
+    explicit ComponentPool(const platform::SceneObject& original,
+                           platform::Ref<platform::Transform> parent = nullptr, int poolSize = 0)
+        : _template(&original), _content(std::move(parent)) {
+        CreateNewPool(poolSize);
+    }
+    ComponentPool(const platform::SceneObject& original, std::string poolName, int poolSize = 0)
+        : _template(&original), _poolName(std::move(poolName)) {
+        CreateNewPool(poolSize);
+    }
+
+    // New objects with nothing but a T.
+    ComponentPool(std::string objectName, std::string poolName, int poolSize = 0)
+        : _objectName(std::move(objectName)), _poolName(std::move(poolName)) {
+        CreateNewPool(poolSize);
+    }
+
+    // Forgets all that it has, which stays where it is, and makes so many in advance.
+    void CreateNewPool(int poolSize) {
+        _pool.clear();
+        if (!_content) _content = &World().Make(_poolName)->Place();
+        for (int i = 0; i < poolSize; ++i) {
+            const platform::Ref<T> component = PoolExpand();
+            component->Object().SetActive(false);
+            _pool.push_back(component);
+        }
+    }
+
+    platform::Ref<T> GetComponent() {
+        platform::Ref<T> component;
+        if (_pool.empty()) {
+            component = PoolExpand();
+        } else {
+            component = _pool.front();
+            _pool.pop_front();
+        }
+        component->Object().SetActive(true);
+        return component;
+    }
+
+    void ReturnToPool(platform::Ref<T> component) { _pool.push_back(std::move(component)); }
+
+    // A new one, which the pool doesn't keep.
+    platform::Ref<T> PoolExpand() {
+        const platform::Placing placing = {.parent = &_content->Object()};
+        const platform::Ref<platform::SceneObject> object =
+            _template ? World().Copy(*_template, placing) : World().Make(_objectName, placing);
+        const platform::Ref<T> component = object->template Find<T>();
+        return component ? component : object->template AddComponent<T>();
+    }
+
+private:
+    static platform::World& World() { return platform::Runtime::Running().GetWorld(); }
+
+    platform::Ref<const platform::SceneObject> _template;
+    platform::Ref<platform::Transform> _content;
+    std::deque<platform::Ref<T>> _pool;
+    std::string _objectName;
+    std::string _poolName;
+};
+
+}  // namespace Olm_Core::Utils

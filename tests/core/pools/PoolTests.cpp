@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "core/pools/ComponentPool.h"
+#include "core/pools/SceneObjectPool.h"
+#include "support/TestApp.h"
+
+using platform::Ref;
+using platform::SceneObject;
+using platform::Transform;
+
+TEST(SceneObjectPoolTest, HandsOutTheOneReleasedLast) {
+    TestApp app;
+    app.Put("dot.template", R"({"name": "dot"})");
+    const auto dot = app.Runtime().GetAssets().Load<platform::Template>("dot");
+    Fenn::Foundation::SceneObjectPool<Transform> pool(dot->Root(), 2);
+    EXPECT_EQ(pool.CountAll(), 0u);
+
+    const Ref<Transform> a = pool.Get(), b = pool.Get(), c = pool.Get(), used = pool.Get();
+    for (const Ref<Transform>& item : {a, b, c}) pool.Release(item);
+    app.Step();
+    EXPECT_FALSE(c);  // one too many
+    EXPECT_FALSE(b->Object().IsActive());
+    EXPECT_EQ(pool.CountAll(), 3u);
+    EXPECT_EQ(pool.CountInactive(), 2u);
+    EXPECT_EQ(pool.Get(), b);
+    EXPECT_TRUE(b->Object().IsActive());
+
+    pool.Dispose();
+    app.Step();
+    EXPECT_FALSE(a);
+    EXPECT_TRUE(used->Object().IsActive());
+    EXPECT_THROW(Fenn::Foundation::SceneObjectPool<Transform>(dot->Root(), 0), platform::ArgumentError);
+}
+
+TEST(SceneObjectPoolTest, HoldsSceneObjects) {
+    TestApp app;
+    const Ref<SceneObject> original = app.World().Make("star");
+    Olm_Core::EnvCore::Utils::SceneObjectPool<SceneObject> pool(*original, 5);
+    const Ref<SceneObject> star = pool.Get();
+    EXPECT_EQ(star->Name(), "star");
+    pool.Release(star);
+    EXPECT_FALSE(star->IsActive());
+}
+
+TEST(ComponentPoolTest, HandsOutTheOneReturnedFirst) {
+    TestApp app;
+    Olm_Core::Utils::ComponentPool<Transform> pool("Source", "Pool", 2);
+    const Ref<SceneObject> parent = app.Find("Pool");
+    ASSERT_EQ(parent->Children().size(), 2u);
+    EXPECT_FALSE(parent->Children()[0]->IsSwitchedOn());
+
+    const Ref<Transform> a = pool.GetComponent(), b = pool.GetComponent(), c = pool.GetComponent();
+    EXPECT_TRUE(a->Object().IsActive());
+    EXPECT_EQ(parent->Children().size(), 3u);
+    pool.ReturnToPool(c);
+    pool.ReturnToPool(a);
+    EXPECT_EQ(pool.GetComponent(), c);
+
+    parent->Destroy();
+    app.Step();
+    pool.CreateNewPool(1);
+    EXPECT_EQ(app.Find("Pool")->Children().size(), 1u);
+}
