@@ -56,7 +56,7 @@ Tween MoveTo(Transform& place, Vector3 to, TweenPlan plan, Space space) {
 }
 
 // The other axes stay free for others to move along.
-Tween MoveTo(Transform& place, Axis axis, float to, TweenPlan plan, Space space) {
+Tween MoveTo(Transform& place, Along axis, float to, TweenPlan plan, Space space) {
     static constexpr float Vector3::* parts[] = {&Vector3::x, &Vector3::y, &Vector3::z};
     const auto part = parts[int(axis)];
     return TweenValue(
@@ -93,10 +93,10 @@ Tween TurnTo(Transform& place, Vector3 degrees, TweenPlan plan, Turning turning,
     if (turning == Turning::AddedLocalAxes) space = Space::Local;
     const auto start = [&place, degrees, turning, space]() -> Tween::Step {
         const Quaternion from = RotationOf(place, space);
-        const auto at = [=](float t) {
+        const auto at = [=, angles = from.Euler()](float t) {
             switch (turning) {
                 case Turning::Full:
-                    return Quaternion::FromEuler(Lerp(from.Euler(), degrees, t));
+                    return Quaternion::FromEuler(Lerp(angles, degrees, t));
                 case Turning::AddedWorldAxes:
                     return Quaternion::FromEuler(degrees * t) * from;
                 case Turning::AddedLocalAxes:

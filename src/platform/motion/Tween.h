@@ -72,10 +72,10 @@ void KillTweens(const Component& target);
 void CompleteTweens(const Component& target);
 
 enum class Space { World, Local };
-enum class Axis { X, Y, Z };
+enum class Along { X, Y, Z };
 
 Tween MoveTo(Transform& place, Vector3 to, TweenPlan plan, Space space = Space::World);
-Tween MoveTo(Transform& place, Axis axis, float to, TweenPlan plan, Space space = Space::World);
+Tween MoveTo(Transform& place, Along axis, float to, TweenPlan plan, Space space = Space::World);
 
 // In hops over a straight way; to where it stands, it hops in place. World units.
 struct Hops {
