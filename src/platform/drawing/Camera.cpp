@@ -1,8 +1,5 @@
 #include "platform/drawing/Camera.h"
 
-#include <algorithm>
-#include <map>
-
 #include "platform/description/Register.h"
 #include "platform/drawing/Cameras.h"
 #include "platform/drawing/Screen.h"
@@ -60,26 +57,6 @@ Matrix Camera::WorldToClip() const {
     return Matrix::Scaling({1 / extents.x, 1 / extents.y, 0}) *
            Matrix::Placing({}, Place().Rotation().Inverse(), {1, 1, 1}) *
            Matrix::Translation(-Place().Position());
-}
-
-void Cameras::Add(Camera& camera) { all.push_back(&camera); }
-void Cameras::Remove(Camera& camera) { std::erase(all, &camera); }
-
-Ref<Camera> Cameras::Main() const {
-    const auto newest = std::ranges::find_if(all.rbegin(), all.rend(), &Camera::MayBeMain);
-    return newest == all.rend() ? nullptr : Ref<Camera>(*newest);
-}
-
-void Cameras::Draw(const std::function<void(Camera&)>& draw) {
-    std::multimap<int, Ref<Camera>> inOrder;  // keeps equals in theirs
-    for (Camera* camera : all) inOrder.emplace(camera->Order(), camera);
-    for (const auto& [order, camera] : inOrder) {
-        if (!camera || !camera->IsInService()) continue;  // the notice before may have ended it
-        drawing = camera;
-        aboutToDraw.Raise(*camera);
-        if (camera) draw(*camera);
-        drawing = nullptr;
-    }
 }
 
 }  // namespace platform

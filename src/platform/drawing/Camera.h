@@ -22,7 +22,7 @@ public:
     // The one that is drawing just now; none outside of drawing.
     static Ref<Camera> Drawing();
 
-    // Raised before each camera draws.
+    // Raised before a camera draws.
     static Listeners<Camera&> AboutToDraw();
 
     float OrthographicSize() const { return orthographicSize; }
@@ -32,7 +32,7 @@ public:
     float NearDistance() const { return nearDistance; }  // from its place to where its rays begin
     const Colour& Background() const { return background; }
     void SetBackground(const Colour& colour) { background = colour; }
-    int Order() const { return order; }  // the higher draws later, and so over the others
+    int Order() const { return order; }  // the highest is seen; among equals the one switched on last
     bool MayBeMain() const { return isMain; }
 
     // Screen points are pixels, viewport points go from 0 to 1, both from the lower left corner. Their z is

@@ -17,7 +17,7 @@ public:
     Ref<Camera> Drawing() const { return drawing; }
     Listeners<Camera&> AboutToDraw() { return Listeners(aboutToDraw); }
 
-    // Each in turn, after its notice.
+    // Only the one in front, after its notice: it covers all others.
     void Draw(const std::function<void(Camera&)>& draw);
 
 private:

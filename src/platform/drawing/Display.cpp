@@ -31,15 +31,8 @@ void Display::Draw() {
 }
 
 static Masking MaskingOf(const Renderer& renderer) {
-    switch (renderer.GetShows()) {
-        case Renderer::Shows::Always:
-            return Masking::None;
-        case Renderer::Shows::InsideMasks:
-            return Masking::Inside;
-        case Renderer::Shows::OutsideMasks:
-            return Masking::Outside;
-    }
-    return Masking::None;
+    constexpr Masking maskings[] = {Masking::None, Masking::Inside, Masking::Outside};
+    return maskings[size_t(renderer.GetShows())];
 }
 
 // What fails once would fail in every frame.

@@ -7,7 +7,7 @@
 
 namespace platform {
 
-// What the screen shows (The<Display>()): in each frame the cameras draw, then the overlays, and the window
+// What the screen shows (The<Display>()): in each frame a camera draws, then the overlays, and the window
 // gets it. It begins with its first use; an app that never asks for it needs no graphics card.
 class Display {
 public:

@@ -183,8 +183,7 @@ void ParticleSystem::Draw(Painter& painter) {
         const Look& look = looks[size_t(particle.age * float(looks.size() - 1))];
         const float turn = ToRadians(particle.angle), scale = particle.size * look.size;
         const Vector2 right = Vector2{std::cos(turn), std::sin(turn)} * scale, up = {-right.y, right.x};
-        for (const uint16_t corner : sprite->Triangles())
-            corners.push_back(uint16_t(vertices.size() + corner));
+        for (const uint16_t corner : Sprite::triangles) corners.push_back(uint16_t(vertices.size() + corner));
         for (const auto& [place, uv] : sprite->Corners())
             vertices.push_back({particle.place + right * place.x + up * place.y, uv, look.colour});
     }

@@ -1,7 +1,5 @@
 #include "platform/drawing/Sprite.h"
 
-#include <cmath>
-
 #include <fmt/format.h>
 
 #include "platform/base/Errors.h"
@@ -9,6 +7,7 @@
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
 #include "platform/graphics/PackedPicture.h"
+#include "platform/graphics/Painter.h"
 
 PLATFORM_REGISTER(platform::Sprite)
 
@@ -23,10 +22,10 @@ Sprite::Sprite(SpritePlan newPlan) : plan(std::move(newPlan)) {
     if (!(plan.pixelsPerUnit > 0)) throw ArgumentError("A sprite's pixels per unit must be above 0.");
 
     const Vector2Int size = plan.texture->Size();
-    for (const Vector2 corner : CornersOf(plan.rectangle))
-        corners.push_back(
-            {ToUnits(corner - plan.rectangle.Min()), {corner.x / float(size.x), corner.y / float(size.y)}});
-    triangles = {0, 1, 2, 0, 2, 3};
+    const std::vector<Vector2> places = CornersOf(plan.rectangle);
+    for (size_t i = 0; i < corners.size(); ++i)
+        corners[i] = {ToUnits(places[i] - plan.rectangle.Min()),
+                      {places[i].x / float(size.x), places[i].y / float(size.y)}};
 
     if (plan.outlines.empty())
         plan.outlines = {CornersOf({0, 0, plan.rectangle.width, plan.rectangle.height})};
@@ -49,6 +48,13 @@ std::shared_ptr<Sprite> Sprite::Over(std::shared_ptr<Texture> texture, Vector2 p
 Vector2 Sprite::Pivot() const { return plan.pivot * plan.rectangle.Size(); }
 
 Box Sprite::Bounds() const { return Box::Between(ToUnits({}), ToUnits(plan.rectangle.Size())); }
+
+std::array<Vertex, 4> Sprite::Vertices(const Colour& colour, Vector2 offset) const {
+    std::array<Vertex, 4> vertices;
+    for (size_t i = 0; i < corners.size(); ++i)
+        vertices[i] = {corners[i].place, corners[i].uv + offset, colour};
+    return vertices;
+}
 
 // The header of the packed kind "sprite".
 struct SpriteHeader {

@@ -1,16 +1,18 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <memory>
-#include <span>
 #include <vector>
 
 #include "platform/assets/Assets.h"
+#include "platform/base/Colour.h"
 #include "platform/base/Vectors.h"
 
 namespace platform {
 
 class Texture;
+struct Vertex;
 
 // A corner of a sprite's mesh: its place in units from the pivot, and in the texture.
 struct SpriteCorner {
@@ -51,8 +53,12 @@ public:
 
     Box Bounds() const;  // units from the pivot: the whole rectangle, whatever is painted on it
 
-    std::span<const SpriteCorner> Corners() const { return corners; }
-    std::span<const uint16_t> Triangles() const { return triangles; }
+    // Its mesh: the corners of the rectangle, and three of them for each triangle.
+    const std::array<SpriteCorner, 4>& Corners() const { return corners; }
+    static constexpr std::array<uint16_t, 6> triangles = {0, 1, 2, 0, 2, 3};
+
+    // The corners as they are painted.
+    std::array<Vertex, 4> Vertices(const Colour& colour = {}, Vector2 textureOffset = {}) const;
 
     // In units from the pivot, each a closed path.
     const std::vector<std::vector<Vector2>>& Outlines() const { return outlines; }
@@ -61,8 +67,7 @@ private:
     Vector2 ToUnits(Vector2 pixels) const { return (pixels - Pivot()) / plan.pixelsPerUnit; }
 
     SpritePlan plan;
-    std::vector<SpriteCorner> corners;
-    std::vector<uint16_t> triangles;
+    std::array<SpriteCorner, 4> corners;
     std::vector<std::vector<Vector2>> outlines;
 
     BOOST_DESCRIBE_CLASS(Sprite, (Asset), (), (), ())

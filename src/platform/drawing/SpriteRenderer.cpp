@@ -1,7 +1,5 @@
 #include "platform/drawing/SpriteRenderer.h"
 
-#include <array>
-
 #include "platform/description/Register.h"
 #include "platform/graphics/Painter.h"
 #include "platform/objects/Transform.h"
@@ -20,10 +18,8 @@ void SpriteRenderer::Draw(Painter& painter) {
         offset = textureOffset;
         sprite->GetTexture()->SetWrap(Wrap::Repeat);
     }
-    std::vector<Vertex> vertices;
-    for (const SpriteCorner& corner : sprite->Corners())
-        vertices.push_back({corner.place, corner.uv + offset, colour});
-    Paint(painter, vertices, sprite->Triangles(), Place().ToWorld(), sprite->GetTexture().get());
+    Paint(painter, sprite->Vertices(colour, offset), Sprite::triangles, Place().ToWorld(),
+          sprite->GetTexture().get());
 }
 
 }  // namespace platform

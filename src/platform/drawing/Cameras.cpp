@@ -1,0 +1,24 @@
+#include "platform/drawing/Cameras.h"
+
+#include <algorithm>
+
+namespace platform {
+
+void Cameras::Add(Camera& camera) { all.push_back(&camera); }
+void Cameras::Remove(Camera& camera) { std::erase(all, &camera); }
+
+Ref<Camera> Cameras::Main() const {
+    const auto newest = std::ranges::find_if(all.rbegin(), all.rend(), &Camera::MayBeMain);
+    return newest == all.rend() ? nullptr : Ref<Camera>(*newest);
+}
+
+void Cameras::Draw(const std::function<void(Camera&)>& draw) {
+    const auto front = std::ranges::max_element(all.rbegin(), all.rend(), {}, &Camera::Order);
+    if (front == all.rend()) return;
+    drawing = *front;
+    aboutToDraw.Raise(**front);
+    if (drawing && drawing->IsInService()) draw(*drawing);  // who heard the notice may have ended it
+    drawing = nullptr;
+}
+
+}  // namespace platform
