@@ -68,7 +68,7 @@ function(add_tests)
     find_support(support)
     add_library(test_support STATIC ${support})
     target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)
-    target_link_libraries(test_support PUBLIC platform GTest::gtest GTest::gmock)
+    target_link_libraries(test_support PUBLIC platform GTest::gtest GTest::gmock PRIVATE PkgConfig::SENSES)
     target_compile_definitions(test_support PRIVATE TINDLE_PICTURES="${CMAKE_BINARY_DIR}/../pictures"
                                                     TINDLE_CONTENT="${CMAKE_SOURCE_DIR}/content")
 
