@@ -1,10 +1,11 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <unordered_map>
 
 #include "platform/pointer/Press.h"
+
+union SDL_Event;
 
 namespace platform {
 
@@ -13,14 +14,19 @@ class Keys {
 public:
     Keys();
 
-    // "A", "Space", "Left", "Escape", … as the keys are called, or a mouse button: "Mouse0" to "Mouse4".
+    // "A", "Space", "Left", "Escape" and so on, or a mouse button, "Mouse0" to "Mouse4". Throws an
+    // `ArgumentError` when there is no such key.
     const Press& Get(std::string_view name) const;
 
     // Any key, mouse button or finger.
     const Press& Any() const { return any; }
 
 private:
-    std::unordered_map<int, Press> keys;  // by scan code
+    void Take(const SDL_Event& event);
+    void BeginFrame();
+    void ReleaseAll();
+
+    std::unordered_map<int, Press> keys;  // those pressed at least once, by the system's number
     Press any;
 };
 

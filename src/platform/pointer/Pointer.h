@@ -43,6 +43,7 @@ private:
     void Take(const SDL_Event& event);
     void Take(const PointerSample& sample);
     void BeginFrame();
+    void ReleaseMouse();
 
     struct Finger {
         int32_t id;
@@ -53,6 +54,7 @@ private:
     bool hasMouse = false;
     Vector2 mousePosition;
     std::array<Press, mouseButtonCount> mouseButtons;
+    PointerReader reader;
     Press primary;
 };
 

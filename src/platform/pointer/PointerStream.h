@@ -17,8 +17,8 @@ enum class PointerDevice { Mouse, Pen, Touch };
 // What a pointer does at one moment.
 struct PointerSample {
     bool hasContact = false;
-    int32_t id = 0;    // of a finger, from 1 on and again once it is free; 0 for the mouse
-    Vector2 position;  // pixels of the screen, from its bottom left
+    int32_t id = 0;    // of a finger, from 1 on and given again once it is free; 0 for the mouse
+    Vector2 position;  // pixels of the screen, from its lower left corner
     std::optional<Vector2> tilt;
     std::optional<float> pressure;  // above 0, up to 1
     std::optional<Vector2> radius;  // pixels
@@ -27,8 +27,8 @@ struct PointerSample {
     double time = 0;  // seconds of the real clock
 };
 
-// Somebody who listens to the mouse and the first finger as to one pointer: every press and every release,
-// and one move a frame at most, also of a mouse that only hovers.
+// Hears the mouse and the first finger as one pointer: every press and every release, and one move a frame at
+// most, also of a mouse that only hovers.
 //
 // Switched on, it gets the present state at once, so that a finger already down is a press. Switched off in
 // mid-contact, it gets a release where the pointer was last.
@@ -40,7 +40,7 @@ public:
     void SetEnabled(bool enabled);
 
     Listeners<const PointerSample&> Sampled() { return Listeners(ear->sampled); }
-    Listeners<> BackPressed() { return Listeners(ear->backPressed); }  // Escape
+    Listeners<> BackPressed() { return Listeners(ear->backPressed); }  // the Escape key
 
 private:
     friend class PointerStream;
@@ -61,37 +61,37 @@ class PointerStream {
 public:
     PointerStream();
 
-    // Every finger by itself, and the mouse with its left button as one more; for the UI.
-    Listeners<const PointerSample&> FingerMoved() { return Listeners(fingerMoved); }
-
-    // The pointer that the readers hear.
-    const PointerSample& Present() const { return present; }
+    // Every finger by itself, and the mouse with its left button as one more.
+    Listeners<const PointerSample&> Told() { return Listeners(told); }
 
 private:
     friend class PointerReader;
 
-    void Take(const SDL_Event& event);
-    void TakeMouseButton(bool isDown, Vector2 position);
-    void TakeTouch(const SDL_Event& event);
-    void TellMoves();
-    void ReleaseAll();
-
-    // One that touches, or the mouse.
+    // The mouse, or a finger that touches.
     struct Finger {
         PointerSample sample;
         int64_t systemId = 0;
         bool hasMoved = false;  // since its last sample
     };
-    Finger* FindTouch(int64_t systemId);
+
+    void Take(const SDL_Event& event);
+    void TakeMouse(Vector2 position);
+    void TakeTouch(const SDL_Event& event);
     int32_t FreeId() const;
+
+    void SetContact(Finger& finger, bool hasContact);
+    void TellMoves();
     void TellMove(Finger& finger);
-    void Tell(PointerSample sample);
+    void Tell(Finger& finger);
+    void TellBack();
+    void ReleaseAll();
+    std::vector<std::shared_ptr<PointerReader::Ear>> OpenEars();
 
     Finger mouse;
     std::vector<Finger> touches;
-    PointerSample present;
+    std::optional<PointerSample> present;  // of the one pointer that the readers hear
     std::vector<std::weak_ptr<PointerReader::Ear>> ears;
-    Signal<const PointerSample&> fingerMoved;
+    Signal<const PointerSample&> told;
 };
 
 }  // namespace platform

@@ -18,22 +18,24 @@ private:
     friend class Keys;
     friend class Pointer;
 
-    // What happened, in its order; one change shows in each frame.
-    struct News {
+    struct State {
         bool isDown = false;
-        Vector2 position;
+        Vector2 position = {};
         float pressure = 1;
     };
-    void Take(News news) { coming.push_back(news); }
+
+    // What happened, in its order. One change shows in each frame.
+    void Take(const State& state) { coming.push_back(state); }
     void BeginFrame();
-    void Join(const Press& other);  // for those that are several in one
+    void Join(const Press& other);  // shows several as one
 
     bool isHeld = false;
     bool wentDown = false;
     bool wentUp = false;
+    bool hasMoved = false;
     Vector2 position;
     float pressure = 1;
-    std::vector<News> coming;
+    std::vector<State> coming;
 };
 
 }  // namespace platform

@@ -12,7 +12,7 @@ namespace platform {
 // object that is kept.
 class EventSystem : public Component {
 public:
-    // A finger has to go this far before it drags: 1/80 of the screen's height, in pixels.
+    // How far a finger has to go before it drags, in pixels: 1/80 of the screen's height.
     static float DragThreshold();
 
 protected:
@@ -20,18 +20,23 @@ protected:
     void LeaveService() override;
 
 private:
+    // The mouse is a finger while its button is held.
     struct Finger {
+        int32_t id = 0;
         PointerEvent event;
-        std::vector<Ref<SceneObject>> under;  // what it lies on, the innermost first
-        Ref<SceneObject> clickable;           // what a click would go to
+        Vector2 position;                    // where it is, whatever the listeners write into the event
+        std::vector<Ref<SceneObject>> path;  // what it lies on, the innermost first
+        Ref<SceneObject> clickable;
     };
+    enum class Outcome { Done, Broken };
 
     void Take(const PointerSample& sample);
     void Press(Finger& finger);
     void Move(Finger& finger);
-    void Release(Finger& finger);
+    void Lift(Finger& finger, Outcome outcome);
+    void Follow(Finger& finger, std::vector<Ref<SceneObject>> path);
 
-    std::vector<Finger> fingers;
+    std::vector<std::shared_ptr<Finger>> fingers;
     Subscription listening;
 
     BOOST_DESCRIBE_CLASS(EventSystem, (Component), (), (), ())

@@ -8,9 +8,6 @@
 
 namespace platform {
 
-enum class PointerEventKind { Enter, Exit, Move, Down, Up, Click, BeginDrag, Drag, EndDrag };
-BOOST_DESCRIBE_ENUM(PointerEventKind, Enter, Exit, Move, Down, Up, Click, BeginDrag, Drag, EndDrag)
-
 // Hands on what fingers do to its object, to listeners in the data and in code. It takes part only in the
 // kinds that somebody listens to.
 class EventTrigger : public Component {
@@ -28,7 +25,7 @@ private:
         BOOST_DESCRIBE_CLASS(Entry, (), (kind, called), (), ())
     };
     std::vector<Entry> entries;
-    std::array<Signal<PointerEvent&>, 9> signals;
+    std::array<Signal<PointerEvent&>, 10> signals;  // by kind
 
     BOOST_DESCRIBE_CLASS(EventTrigger, (Component), (), (), (entries))
 };

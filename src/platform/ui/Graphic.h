@@ -5,28 +5,29 @@
 #include "platform/base/Colour.h"
 #include "platform/graphics/Painter.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Plane.h"
 
 namespace platform {
 
 // What a part of the UI is drawn with. Places are units of its rectangle, from its pivot.
 class Brush {
 public:
-    Brush(Painter& painter, const Matrix& toWorld, const Matrix& toScreen, float canvasScale)
-        : painter(&painter), toWorld(toWorld), toScreen(toScreen), canvasScale(canvasScale) {}
+    Brush(Painter& painter, const Matrix& toWorld, const Matrix& worldToScreen, float canvasScale)
+        : painter(&painter), toWorld(toWorld), plane(worldToScreen * toWorld), canvasScale(canvasScale) {}
 
-    void Paint(std::span<const Vertex> vertices, std::span<const uint16_t> indices, const Texture* texture);
-    void Paint(Rect place, Rect uv, Colour colour, const Texture* texture);
+    // A part of a texture, by shares from its lower left corner; without texture a plain area.
+    void Paint(Rect place, Rect uv, const Colour& colour, const Texture* texture);
 
-    // Pixels of the screen for a unit, without what turns and bounces of the moment do to it.
-    float PixelsPerUnit() const;
+    // Pixels of the screen for a unit, as it is when nothing bounces or grows for a moment.
+    float Scale() const;
 
-    // The nearest place whose corner falls between pixels.
+    // The nearest place that falls between pixels.
     Vector2 Snap(Vector2 place) const;
 
 private:
     Painter* painter;
     Matrix toWorld;
-    Matrix toScreen;  // from the same places
+    Plane plane;
     float canvasScale;
 };
 
@@ -36,27 +37,28 @@ public:
     const Colour& GetColour() const { return colour; }
     void SetColour(const Colour& newColour) { colour = newColour; }
 
+    // Whether it takes the touches that would go to what lies behind it.
     bool IsTouchable() const { return touchable; }
     void SetTouchable(bool on) { touchable = on; }
 
-    // Whether a point of its rectangle, from the pivot, counts as the graphic.
+    // Whether a place in its rectangle, from the pivot, counts as the graphic.
     virtual bool IsHitAt(Vector2) const { return true; }
 
     // In its colour, less what the groups above it take off its alpha.
-    virtual void Draw(Brush& brush, const Colour& colour) const = 0;
+    virtual void Draw(Brush& brush, const Colour& shown) const = 0;
 
     float WishedWidth() const override { return 0; }
     float WishedHeight() const override { return 0; }
 
 protected:
-    RectTransform& Rectangle() const;
-    void ContentChanged() const;  // it may wish another size
+    RectTransform& Rectangle() const { return RectangleOf(*this); }
+    void OnDataLoaded() override { Rectangle(); }
 
 private:
     Colour colour;
-    bool touchable = true;  // takes the touches that would go to what lies behind it
+    bool touchable = true;
 
-    BOOST_DESCRIBE_CLASS(Graphic, (Component), (SetColour), (), (colour, touchable))
+    BOOST_DESCRIBE_CLASS(Graphic, (Component), (SetColour, SetTouchable), (), (colour, touchable))
 };
 
 // Takes touches and shows nothing.

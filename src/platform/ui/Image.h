@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "platform/drawing/Sprite.h"
 #include "platform/ui/Graphic.h"
 
@@ -16,15 +18,22 @@ public:
     void SetSmallestHitAlpha(float alpha) { smallestHitAlpha = alpha; }
 
     bool IsHitAt(Vector2 place) const override;
-    void Draw(Brush& brush, const Colour& colour) const override;
+    void Draw(Brush& brush, const Colour& shown) const override;
 
-    // One unit for a pixel of the sprite at its usual 100 pixels per unit.
+    // One unit for a pixel of a sprite with the usual 100 pixels per unit.
     float WishedWidth() const override { return NaturalSize().x; }
     float WishedHeight() const override { return NaturalSize().y; }
     Vector2 NaturalSize() const;
 
 private:
     Rect Shown() const;  // of its rectangle
+
+    // Where the borders cut it, in units and in pixels of the texture.
+    struct Stretch {
+        std::array<float, 4> x, y;
+        std::array<float, 4> u, v;
+    };
+    Stretch StretchOver(const Rect& place) const;
 
     std::shared_ptr<Sprite> sprite;
     bool keepsShape = false;  // fits inside the rectangle and is not stretched
@@ -41,7 +50,7 @@ public:
     void SetTexture(std::shared_ptr<Texture> newTexture) { texture = std::move(newTexture); }
     void SetPart(Rect uv) { part = uv; }
 
-    void Draw(Brush& brush, const Colour& colour) const override;
+    void Draw(Brush& brush, const Colour& shown) const override;
 
 private:
     std::shared_ptr<Texture> texture;

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "platform/ui/Alignment.h"
 #include "platform/ui/Graphic.h"
@@ -10,7 +11,7 @@
 namespace platform {
 
 // Shows a text. Names, addresses and whatever else comes from outside belong into a plain one, where nothing
-// is ever read as markup. A rich one knows <b>, <i>, <colour=#E8607A> and <link=id>, each with its end.
+// is ever read as markup. A rich one knows <b>, <i>, <colour=#E8607A> and <link=id>, each up to its end.
 class Label : public Graphic {
 public:
     const std::string& Text() const { return text; }
@@ -22,24 +23,25 @@ public:
     // The id of the link under a point of the screen.
     std::optional<std::string> LinkAt(Vector2 screen) const;
 
-    void Draw(Brush& brush, const Colour& colour) const override;
+    void Draw(Brush& brush, const Colour& shown) const override;
     float WishedWidth() const override;
     float WishedHeight() const override;
 
 private:
-    const TextBlock& Block(float width) const;  // set for a width in units
-    Vector2 Corner(const TextBlock& block) const;
+    float CanvasScale() const;
+    const TextBlock& Set(float scale, float width) const;
+    Vector2 CornerOf(const TextBlock& block, float scale) const;
 
     std::string text;
-    float size = 32;  // units from line to line, nearly
+    float size = 32;  // units
     Alignment alignment = Alignment::Centre;
     bool wraps = true;
     bool bold = false;
     bool rich = false;
-    mutable float scale = 1;  // pixels for a unit, when it was last drawn
-    mutable TextBlock block;
+    mutable std::vector<TextBlock> blocks;  // the latest few
 
-    BOOST_DESCRIBE_CLASS(Label, (Graphic), (SetText, SetSize), (), (text, size, alignment, wraps, bold, rich))
+    BOOST_DESCRIBE_CLASS(Label, (Graphic), (SetText, SetSize, SetAlignment), (),
+                         (text, size, alignment, wraps, bold, rich))
 };
 
 }  // namespace platform

@@ -8,6 +8,8 @@
 
 namespace platform {
 
+class World;
+
 enum class Axis { Across, Up };
 
 // Something with a size that it would like to have, in units; 0 when it does not mind.
@@ -22,56 +24,49 @@ class LayoutController : public Behaviour {
 public:
     LayoutController();
 
-    void OnEnable() override;
-
-    // The widths of a whole tree are settled before its heights, parents first.
+    // All widths are arranged before all heights, those of parents first.
     virtual void ArrangeHorizontally() = 0;
     virtual void ArrangeVertically() = 0;
 
 protected:
     RectTransform& Rectangle() const;
-    void Changed() const;
+    void OnDataLoaded() override;
 
 private:
     BOOST_DESCRIBE_CLASS(LayoutController, (Behaviour), (), (), ())
 };
 
-// Keeps all rectangles laid out: The<Layout>(). Work is done when a place is read, or before drawing.
+// The rectangle of an object; throws a `StateError` when it has none.
+RectTransform& RectangleOf(const Component& component);
+
+// What an object's components wish for it; its present size when none of them minds.
+float WishedSize(const RectTransform& rectangle, Axis axis);
+
+// Keeps the whole UI laid out: The<Layout>(). Nothing is done before a place is read.
 class Layout {
 public:
     Layout();
 
     void Add(LayoutController& controller) { controllers.emplace_back(&controller); }
 
-    // Sizes, texts or pictures have changed, and groups may have to be arranged anew.
+    // A size, a text or a picture has changed, so that everything may have to be arranged anew.
     void Outdate() { isStale = true, ++version; }
 
-    // Rectangles have moved, and nothing else.
-    void Move() { ++version; }
-
     void Settle();
+
+    // Another one whenever rectangles may have to be fitted anew.
     uint64_t Version() const { return version; }
-
-    // While one lives, rectangles count as laid out. For work that reads many and runs no code of others.
-    class Rest {
-    public:
-        Rest();
-        ~Rest() { --layout.resting; }
-        Rest(const Rest&) = delete;
-
-    private:
-        Layout& layout;
-    };
-    bool IsResting() const { return resting > 0; }
 
 private:
     void Arrange();
+    std::vector<LayoutController*> InTurn();
 
+    const World* world;
     std::vector<Ref<LayoutController>> controllers;
     uint64_t version = 1;
-    uint64_t shape = 0;  // of the world, when it was last looked at
+    uint64_t shape = 0;  // of the world, when it was last arranged
     bool isStale = true;
-    int resting = 0;
+    bool isArranging = false;
 };
 
 }  // namespace platform

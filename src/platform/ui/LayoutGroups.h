@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// Places its children, those that are switched on, in an order of its own.
+// Places its children, those that are switched on. They hang on its upper left corner then.
 class LayoutGroup : public LayoutController, public IMeasured {
 public:
     const Vector4& Padding() const { return padding; }
@@ -15,15 +15,18 @@ public:
 protected:
     std::vector<RectTransform*> Members() const;
     float PaddingAlong(Axis axis) const;
+    float RoomAlong(Axis axis) const;  // less the padding
 
-    // From the group's left or top edge.
-    void Put(RectTransform& child, Axis axis, float from, float size) const;
+    // Where something of this size begins, from the left or top edge.
+    float StartOf(float size, Axis axis) const;
+    static void Put(RectTransform& child, Axis axis, float start, float size);
 
+private:
     Vector4 padding;  // units: left, bottom, right, top
     Alignment alignment = Alignment::TopLeft;
 
-private:
-    BOOST_DESCRIBE_CLASS(LayoutGroup, (LayoutController), (SetAlignment), (padding, alignment), ())
+    BOOST_DESCRIBE_CLASS(LayoutGroup, (LayoutController), (SetPadding, SetAlignment), (),
+                         (padding, alignment))
 };
 
 // Children side by side, or one below the other.
@@ -35,7 +38,7 @@ public:
 
     float Spacing() const { return spacing; }
     void SetSpacing(float units);
-    void SetSizing(Sizing widths, Sizing heights);
+    void SetSizing(Sizing newWidths, Sizing newHeights);
 
     float WishedWidth() const override { return Wished(Axis::Across); }
     float WishedHeight() const override { return Wished(Axis::Up); }
@@ -46,8 +49,9 @@ protected:
     explicit LineGroup(Axis direction) : direction(direction) {}
 
 private:
-    float Wished(Axis axis) const;
+    Sizing SizingAlong(Axis axis) const { return axis == Axis::Across ? widths : heights; }
     float SizeOf(const RectTransform& child, Axis axis) const;
+    float Wished(Axis axis) const;
     void Arrange(Axis axis);
 
     Axis direction;
@@ -77,8 +81,6 @@ private:
 // Cells of one size, row by row from the top.
 class GridLayoutGroup : public LayoutGroup {
 public:
-    void SetCells(Vector2 newCellSize, Vector2 newSpacing);
-
     float WishedWidth() const override;
     float WishedHeight() const override;
     void ArrangeHorizontally() override { Arrange(Axis::Across); }
@@ -86,6 +88,7 @@ public:
 
 private:
     int Columns() const;
+    float SizeOf(int count, Axis axis) const;
     void Arrange(Axis axis);
 
     Vector2 cellSize = {100, 100};

@@ -18,8 +18,12 @@ struct PointerEvent {
     Vector3 pressWorld;       // the point that was pressed, in the world
     bool isDragging = false;
     Ref<SceneObject> pressed;  // what took the press
-    Ref<SceneObject> dragged;  // what takes the drag
+    Ref<SceneObject> dragged;  // what takes the drag, if there is one
 };
+
+enum class PointerEventKind { Enter, Move, Exit, Down, Up, Click, BeforeDrag, BeginDrag, Drag, EndDrag };
+BOOST_DESCRIBE_ENUM(PointerEventKind, Enter, Move, Exit, Down, Up, Click, BeforeDrag, BeginDrag, Drag,
+                    EndDrag)
 
 // What components implement to hear of fingers. Each component of the object that is told gets it, in their
 // order; those that are switched off do not.
@@ -55,7 +59,12 @@ struct IPointerExit {
     virtual void OnPointerExit(PointerEvent& event) = 0;
 };
 
-// A drag belongs to the nearest object above the press that implements `IDrag`.
+// A drag belongs to the nearest object above the press that implements `IDrag`. That object hears of the
+// press, too, before it is known whether there will be a drag.
+struct IBeforeDrag {
+    virtual ~IBeforeDrag() = default;
+    virtual void OnBeforeDrag(PointerEvent& event) = 0;
+};
 struct IBeginDrag {
     virtual ~IBeginDrag() = default;
     virtual void OnBeginDrag(PointerEvent& event) = 0;

@@ -8,6 +8,7 @@
 namespace platform {
 
 class Canvas;
+class Layout;
 
 // The place of a part of the UI: a rectangle that hangs on its parent's. Its anchors are two points of the
 // parent, (0, 0) its lower left and (1, 1) its upper right corner; where they differ, it grows with the
@@ -16,7 +17,7 @@ class Canvas;
 // In data it is the "rect" of an object:
 //
 //     { "name": "Home", "rect": { "anchor": [0, 1], "pivot": [0, 1], "position": [20, -20], "size": [90, 90]
-//     } } { "name": "Shade", "rect": { "fill": true } }
+//     } } { "name": "Page", "rect": { "margins": [20, 0, 20, 120] } }
 //
 // Reading its place or size lays out first what is stale, at any time and also where nothing is active.
 class RectTransform final : public Transform {
@@ -32,25 +33,25 @@ public:
 
     // From the anchors to the pivot.
     Vector2 AnchoredPosition() const;
-    void SetAnchoredPosition(Vector2 position);
+    void SetAnchoredPosition(Vector2 newPosition);
 
     // What it is larger than the room between its anchors; its size, where these are one point.
-    Vector2 SizeDelta() const;
+    Vector2 SizeDelta() const { return Laid().sizeDelta; }
     void SetSizeDelta(Vector2 delta);
 
     // From the lower anchor to its lower left corner, and from the upper anchor to its upper right one.
-    Vector2 OffsetMin() const { return AnchoredPosition() - sizeDelta * pivot; }
-    Vector2 OffsetMax() const { return AnchoredPosition() + sizeDelta * (Vector2{1, 1} - pivot); }
+    Vector2 OffsetMin() const { return AnchoredPosition() - SizeDelta() * pivot; }
+    Vector2 OffsetMax() const { return AnchoredPosition() + SizeDelta() * (Vector2{1, 1} - pivot); }
     void SetOffsets(Vector2 min, Vector2 max);
 
-    Rect LocalRect() const;  // around the pivot
-    Vector2 Size() const { return LocalRect().Size(); }
-    void SetSize(Vector2 size);  // whatever the anchors
+    Vector2 Size() const { return Laid().size; }
+    void SetSize(Vector2 newSize);  // whatever the anchors
+    Rect LocalRect() const;         // around the pivot
 
     // Bottom left, top left, top right, bottom right. Below an overlay canvas they are pixels of the screen.
     std::array<Vector3, 4> WorldCorners() const;
 
-    // Where a point of the screen lies on its plane, from the pivot; none when it is seen from its edge.
+    // Where a point of the screen lies on it, from the pivot; none when it is seen from its edge.
     std::optional<Vector2> ScreenToLocal(Vector2 screen) const;
     bool Contains(Vector2 screen) const;  // its lower edges belong to it, the upper ones do not
 
@@ -59,23 +60,34 @@ public:
 protected:
     void Settle() const override;
     void CopyFrom(const Component& original, const Copier& copier) override;
-    void OnDataLoaded() override;
 
 private:
-    friend class Layout;
+    const RectTransform& Laid() const {
+        Settle();
+        return *this;
+    }
+    Layout& GetLayout() const;
     const RectTransform* Above() const;
     void Fit() const;
-    void Changed();
+    bool FitToCanvas() const;
+    Vector2 MovedByHand() const;
+
+    Vector3 DataPosition() const;
+    void SetDataPosition(Vector3 position);
+    Vector4 Margins() const;
+    void SetMargins(Vector4 margins);
 
     Vector2 anchorMin = {0.5f, 0.5f};
     Vector2 anchorMax = {0.5f, 0.5f};
     Vector2 pivot = {0.5f, 0.5f};
     Vector2 sizeDelta = {100, 100};
-
-    // Follow from the parent, and from whoever moves the plain transform.
     mutable Vector2 anchoredPosition;
+
+    // What follows from all this and from the parent.
+    mutable Layout* layout = nullptr;
+    mutable uint64_t fittedAt = 0;  // the layout's version
+    mutable Vector2 anchor;         // where the anchored position counts from, in the parent
     mutable Vector2 size;
-    mutable Vector2 fitted;  // the local position that it was last given
     mutable bool isFitting = false;
 
     BOOST_DESCRIBE_CLASS(RectTransform, (Transform),
