@@ -1,0 +1,195 @@
+#include "support/Fingers.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Renderer.h"
+#include "platform/drawing/Screen.h"
+#include "platform/pointer/Keys.h"
+#include "platform/ui/HitTest.h"
+#include "platform/window/Window.h"
+
+using namespace platform;
+
+static Vector2 FromWorld(Vector3 point) {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) throw Error("Without a camera no point of the world is on the screen.");
+    return camera->WorldToScreen(point).XY();
+}
+
+Spot Spot::InWorld(Vector3 point) { return FromWorld(point); }
+
+static Vector2 MiddleOf(const SceneObject& object) {
+    if (const auto* rectangle = dynamic_cast<const RectTransform*>(&object.Place())) {
+        const Vector3 middle = rectangle->PointToWorld(rectangle->LocalRect().Centre());
+        const Ref<Canvas> canvas = rectangle->FindCanvas();
+        return canvas ? canvas->WorldToScreen().Point(middle).XY() : middle.XY();
+    }
+    const Ref<Renderer> renderer = object.Find<Renderer>();
+    return FromWorld(renderer ? renderer->Bounds().centre : object.Place().Position());
+}
+
+// What a touch there would go to, in place of the object; none when it goes to the object or a part of it.
+static Ref<SceneObject> CoverOf(const SceneObject& object, Vector2 pixel) {
+    const HitTest& test = The<HitTest>();
+    const std::vector<Ref<SceneObject>> hits = test.At(pixel);
+    Ref<SceneObject> first = hits.empty() ? nullptr : hits.front();
+    if (!first && Camera::Main()) first = test.InWorld(Camera::Main()->ScreenToWorld(pixel).XY());
+    return first && !first->IsBelow(object) && !object.IsBelow(*first) ? first : nullptr;
+}
+
+Vector2 Spot::Find() const {
+    if (object.empty()) return pixel;
+    const Ref<SceneObject> found = Runtime::Running().GetWorld().FindObject(object);
+    if (!found) throw Error(fmt::format("There is no object '{}' to touch.", object));
+    if (!found->IsActive()) throw Error(fmt::format("'{}' is switched off.", object));
+    const Vector2 place = MiddleOf(*found);
+    const Vector2Int screen = The<Screen>().Size();
+    if (!Rect(0, 0, float(screen.x), float(screen.y)).Contains(place))
+        throw Error(fmt::format("'{}' is off the screen, at ({}, {}).", object, place.x, place.y));
+    if (const Ref<SceneObject> cover = CoverOf(*found, place))
+        throw Error(fmt::format("'{}' is covered by '{}'.", object, cover->Path()));
+    return place;
+}
+
+Fingers::Fingers(TestApp& app) : app(&app) {
+    The<Keys>();
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);  // what an earlier test has left
+}
+
+static void Send(SDL_Event event) {
+    if (SDL_PushEvent(&event) != 1) throw Error(std::string("The event was not taken: ") + SDL_GetError());
+}
+
+static Vector2 WindowSize() {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(The<Window>().Handle(), &width, &height);
+    return {float(width), float(height)};
+}
+
+// The column and row of the window's pixel that shows a pixel of the screen.
+static Vector2 InWindow(Vector2 pixel) {
+    const Vector2Int screen = The<Screen>().Size();
+    const Rect place = The<Window>().PlaceOf(screen);
+    const Vector2 scaled = pixel * Vector2{place.width / float(screen.x), place.height / float(screen.y)};
+    return {place.x + scaled.x, WindowSize().y - 1 - (place.y + scaled.y)};
+}
+
+void Fingers::SendTouch(unsigned type, int finger, Vector2 pixel) {
+    const Vector2 place = InWindow(pixel), size = WindowSize();
+    SDL_Event event = {};
+    event.tfinger = {.type = type,
+                     .touchId = 1,
+                     .fingerId = finger,
+                     .x = place.x / (size.x - 1),
+                     .y = place.y / (size.y - 1),
+                     .pressure = 1};
+    Send(event);
+}
+
+void Fingers::Press(const Spot& spot, int finger) {
+    places[finger] = spot.Find();
+    SendTouch(SDL_FINGERDOWN, finger, places[finger]);
+}
+
+void Fingers::Move(const Spot& spot, int finger) {
+    places.at(finger) = spot.Find();
+    SendTouch(SDL_FINGERMOTION, finger, places[finger]);
+}
+
+void Fingers::Lift(int finger) {
+    SendTouch(SDL_FINGERUP, finger, places.at(finger));
+    places.erase(finger);
+}
+
+void Fingers::Tap(const Spot& spot) {
+    Press(spot);
+    app->Step();
+    Lift();
+    app->Step();
+}
+
+void Fingers::Hold(const Spot& spot, double seconds) {
+    Press(spot);
+    app->Run(seconds);
+    Lift();
+    app->Step();
+}
+
+void Fingers::Drag(const Spot& from, const Spot& to, int frames) {
+    const Vector2 start = from.Find(), end = to.Find();
+    Press(start);
+    app->Step();
+    for (int i = 1; i <= frames; ++i) {
+        Move(start + (end - start) * (float(i) / float(frames)));
+        app->Step();
+    }
+    Lift();
+    app->Step();
+}
+
+void Fingers::Fling(const Spot& from, const Spot& to) { Drag(from, to, 5); }
+
+void Fingers::DragTwo(const Spot& from1, const Spot& to1, const Spot& from2, const Spot& to2, int frames) {
+    const Vector2 starts[] = {from1.Find(), from2.Find()}, ends[] = {to1.Find(), to2.Find()};
+    for (int i = 0; i <= frames; ++i) {
+        for (int finger : {0, 1}) {
+            const Vector2 place =
+                starts[finger] + (ends[finger] - starts[finger]) * (float(i) / float(frames));
+            i == 0 ? Press(place, finger + 1) : Move(place, finger + 1);
+        }
+        app->Step();
+    }
+    Lift(1);
+    Lift(2);
+    app->Step();
+}
+
+void Fingers::MoveMouse(const Spot& spot) {
+    mouse = spot.Find();
+    const Vector2 place = InWindow(mouse);
+    SDL_Event event = {};
+    event.motion = {.type = SDL_MOUSEMOTION, .x = int(place.x), .y = int(place.y)};
+    Send(event);
+}
+
+void Fingers::SendButton(unsigned type, int button) {
+    constexpr uint8_t numbers[] = {SDL_BUTTON_LEFT, SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE};
+    const Vector2 place = InWindow(mouse);
+    SDL_Event event = {};
+    event.button = {.type = type, .button = numbers[button], .x = int(place.x), .y = int(place.y)};
+    Send(event);
+}
+
+void Fingers::PressMouse(const Spot& spot, int button) {
+    mouse = spot.Find();
+    SendButton(SDL_MOUSEBUTTONDOWN, button);
+}
+
+void Fingers::LiftMouse(int button) { SendButton(SDL_MOUSEBUTTONUP, button); }
+
+static void SendKey(unsigned type, const std::string& name) {
+    const SDL_Scancode code = SDL_GetScancodeFromName(name.c_str());
+    if (code == SDL_SCANCODE_UNKNOWN) throw Error("There is no key '" + name + "'.");
+    SDL_Event event = {};
+    event.key = {.type = type, .keysym = {.scancode = code, .sym = SDL_GetKeyFromScancode(code)}};
+    Send(event);
+}
+
+void Fingers::PressKey(const std::string& name) { SendKey(SDL_KEYDOWN, name); }
+void Fingers::LiftKey(const std::string& name) { SendKey(SDL_KEYUP, name); }
+
+void Fingers::PressEscape() {
+    PressKey("Escape");
+    LiftKey("Escape");
+}
+
+static void SendWindow(uint8_t what) {
+    SDL_Event event = {};
+    event.window = {.type = SDL_WINDOWEVENT, .event = what};
+    Send(event);
+}
+
+void Fingers::LoseFocus() { SendWindow(SDL_WINDOWEVENT_FOCUS_LOST); }
+void Fingers::GainFocus() { SendWindow(SDL_WINDOWEVENT_FOCUS_GAINED); }
