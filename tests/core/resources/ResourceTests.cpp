@@ -1,0 +1,195 @@
+#include <gtest/gtest.h>
+
+#include "core/json/DefaultJsonSerializer.h"
+#include "core/resources/AssetLoading.h"
+#include "core/resources/AssetReferenceJsonConverter.h"
+#include "core/resources/LocalizedResources.h"
+#include "core/resources/ResourceInstallers.h"
+#include "platform/description/Register.h"
+#include "platform/locales/Locales.h"
+#include "support/TestApp.h"
+
+using namespace Olm_Core::ResourceManagement;
+using platform::AssetReference;
+using platform::KeyedAssets;
+using platform::LocalisedReference;
+using platform::Ref;
+using platform::Template;
+
+namespace {
+
+class Shelf : public platform::Behaviour {
+public:
+    Ref<ResourceAccessToken> toys;
+    Ref<ResourceAccessToken> sounds;
+
+    BOOST_DESCRIBE_CLASS(Shelf, (platform::Behaviour), (toys, sounds), (), ())
+    friend void Mark(platform::Marks<Shelf>& marks) {
+        marks(&Shelf::toys).Injected();
+        marks(&Shelf::sounds).Injected();
+    }
+};
+PLATFORM_REGISTER(Shelf)
+
+class ResourceTest : public testing::Test {
+protected:
+    ResourceTest() {
+        app.Put("kite.template", R"({"name": "kite"})");
+        app.Put("ball.template", R"({"name": "ball"})");
+        app.Put("room.scene", R"({"objects": [{"name": "Room", "components": [
+            {"$type": "SceneContext", "installers": ["Room/ResourceManagementInstaller", "Room/ResourceAccessInstaller"]},
+            {"$type": "ResourceManagementInstaller"}, {"$type": "ResourceAccessInstaller"}, {"$type": "Shelf"}]}]})");
+        app.Open("room");
+        shelf = app.World().Find<Shelf>();
+    }
+
+    template <class T, class... Arguments>
+    std::shared_ptr<T> Load(const Ref<ResourceAccessToken>& token, const Arguments&... arguments) {
+        const platform::Task<std::shared_ptr<T>> loading = LoadAssetAsync<T>(token, arguments...);
+        return Result(loading);
+    }
+    template <class T>
+    T Result(const platform::Task<T>& loading) {
+        app.RunUntil([&] { return loading.IsDone(); });
+        if (const std::exception_ptr error = loading.Error()) std::rethrow_exception(error);
+        T result;
+        platform::Detach(
+            [](platform::Task<T> done, T* to) -> platform::Task<> { *to = co_await done; }(loading, &result));
+        return result;
+    }
+
+    // References that the asset system holds, over all loads.
+    int References() {
+        int count = 0;
+        for (const auto& handle : platform::The<KeyedAssets>().HeldLoads()) count += handle.IsValid();
+        return count;
+    }
+
+    TestApp app;
+    Ref<Shelf> shelf;
+};
+
+}  // namespace
+
+TEST_F(ResourceTest, EveryInjectedTokenIsItsOwn) {
+    EXPECT_NE(shelf->toys, shelf->sounds);
+    EXPECT_EQ(shelf->toys->ToString(), "(anonymous namespace).Shelf::toys");
+}
+
+TEST_F(ResourceTest, WhatATokenHasIsThereAtOnce) {
+    const auto kite = Load<Template>(shelf->toys, "kite");
+    EXPECT_EQ(kite->Root().Name(), "kite");
+    const auto again = LoadAssetAsync<Template>(shelf->toys, "kite");
+    EXPECT_TRUE(again.IsDone());
+    EXPECT_EQ(Load<platform::DataAsset>(shelf->toys, "kite"), nullptr);
+
+    // A reference to the same asset is another key.
+    const auto byReference = LoadAssetAsync<Template>(shelf->toys, AssetReference::To("kite"));
+    EXPECT_FALSE(byReference.IsDone());
+    EXPECT_EQ(Result(byReference), kite);
+    ReleaseAsset(shelf->toys, "kite");
+    EXPECT_GT(References(), 0);
+    shelf->toys->ReleaseAsset(kite);
+    EXPECT_EQ(References(), 0);
+}
+
+TEST_F(ResourceTest, AnAssetStaysAsLongAsATokenHasIt) {
+    const auto kite = Load<Template>(shelf->toys, "kite");
+    Load<Template>(shelf->sounds, "kite");
+    shelf->toys->Dispose();
+    EXPECT_GT(References(), 0);
+    shelf->toys->Dispose();
+    EXPECT_TRUE(app.HasLogged(
+        "Token (anonymous namespace).Shelf::toys not used in resource manager or already released"));
+    shelf->sounds->Dispose();
+    EXPECT_EQ(References(), 0);
+}
+
+TEST_F(ResourceTest, TwoLoadsUnderWayAreBothReleased) {
+    const auto first = LoadAssetAsync<Template>(shelf->toys, "kite");
+    const auto second = LoadAssetAsync<Template>(shelf->toys, "kite");
+    EXPECT_EQ(Result(first), Result(second));
+    shelf->toys->Dispose();
+    EXPECT_EQ(References(), 0);
+}
+
+TEST_F(ResourceTest, ACancelledLoadGivesNone) {
+    const platform::CancellationSource source;
+    const auto loading = LoadAssetAsync<Template>(shelf->toys, "kite", source.Token());
+    source.Cancel();
+    EXPECT_EQ(Result(loading), nullptr);
+    EXPECT_EQ(Load<Template>(shelf->toys, "ball", source.Token()), nullptr);
+    EXPECT_TRUE(app.HasLogged("Cancelled to load asset of type Template"));
+    EXPECT_EQ(References(), 0);
+}
+
+TEST_F(ResourceTest, BadKeysAreErrors) {
+    app.Expect("Failed to load asset of type Template");
+    try {
+        Load<Template>(shelf->toys, "kit");
+        ADD_FAILURE();
+    } catch (const ResourceLoadException& error) {
+        EXPECT_TRUE(platform::FindInChain<platform::InvalidKeyError>(&error));
+    }
+    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(shelf->toys, "")), platform::ArgumentError);
+    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(shelf->toys, AssetReference())), platform::ArgumentError);
+    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(Ref<ResourceAccessToken>(), "kite")),
+                 platform::ArgumentError);
+    EXPECT_EQ(References(), 0);
+}
+
+TEST_F(ResourceTest, NothingOutlastsItsContainer) {
+    Load<Template>(shelf->toys, "kite");
+    const auto late = LoadAssetAsync<Template>(shelf->sounds, "ball");
+    app.Put("garden.scene", R"({"objects": []})");
+    app.Open("garden");
+    EXPECT_EQ(Result(late), nullptr);
+    app.Step();
+    EXPECT_EQ(References(), 0);
+}
+
+TEST_F(ResourceTest, GroupsGiveEachAssetAReference) {
+    using namespace Olm_Core::EnvCore::Utils;
+    const auto kites = Result(AssetLoading::LoadAssets<Template>("kite"));
+    ASSERT_EQ(kites.size(), 1u);
+    AssetLoading::ReleaseAsset(kites[0]);
+    EXPECT_EQ(References(), 0);
+
+    const platform::CancellationSource source;
+    const auto loading = AssetLoading::LoadAsset<Template>("kite", nullptr, source.Token());
+    source.Cancel();
+    EXPECT_THROW(Result(loading), platform::OperationCancelled);
+    EXPECT_EQ(References(), 0);
+}
+
+TEST_F(ResourceTest, OperationsAreReleasedOnceAndThenFail) {
+    using namespace Olm_Core::AssetUtils::AssetOperationExtensions;
+    const auto handle = platform::The<KeyedAssets>().Load<Template>("kit");
+    std::vector<float> told;
+    const auto watching =
+        UpdateOverallOperationProgress(handle, [&](float share) { told.push_back(share); }, {});
+    EXPECT_THROW(Result(ProcessHandleSafely(handle, {})), platform::InvalidKeyError);
+    EXPECT_FALSE(handle.IsValid());
+    app.Run(0.1);
+    EXPECT_TRUE(watching.IsDone());
+    for (const float share : told) EXPECT_LT(share, 1);
+}
+
+TEST(AssetReferenceJsonConverterTest, KeepsBothParts) {
+    using namespace Olm_Core::Converter;
+    const DefaultJsonSerializer serializer(
+        CachedConvertersContractResolver({std::make_shared<JsonConverters::AssetReferenceJsonConverter>()},
+                                         {}),
+        {}, {});
+    const AssetReference kite("0f8fad5b-d9cb-469f-a165-70867728950e", "tail");
+    EXPECT_EQ(serializer.Serialize(kite),
+              R"({"AssetGUID":"0f8fad5b-d9cb-469f-a165-70867728950e","SubObjectName":"tail"})");
+    EXPECT_EQ(serializer.Deserialize<AssetReference>(serializer.Serialize(kite)), kite);
+    try {
+        serializer.Deserialize<AssetReference>("[1]");
+        ADD_FAILURE();
+    } catch (const platform::FormatError& error) {
+        EXPECT_STREQ(error.what(),
+                     "Failed to read type 'AssetReference'. Expected object start, got 'array' <>");
+    }
+}
