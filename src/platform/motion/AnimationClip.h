@@ -11,6 +11,7 @@
 namespace platform {
 
 class Member;
+class SceneObject;
 class Type;
 struct ValueForm;
 
@@ -26,19 +27,22 @@ public:
     std::string path;  // from the animated object down, "Body/Arm"; empty for the object itself
     const Type* component = nullptr;  // none for the object's own "active"
     const Member* field = nullptr;
-    std::vector<Key> keys;  // by time
+    void (*mixer)(void* value, const void* other, float t) = nullptr;  // none for what cannot be mixed
+    std::vector<Key> keys;                                             // by time
 
     // The value at a time, into one of the field's type. What cannot be mixed stays until the next key.
     void Sample(float time, void* value) const;
 };
 
-// A method that a clip calls on the components of the animated object.
+// A method that a clip calls, on each component of the animated object that has it.
 struct ClipEvent {
     using Argument = std::variant<std::monostate, int, std::string>;
 
     float time = 0;  // seconds
     std::string call;
     Argument with;
+
+    void CallOn(const SceneObject& object) const;
 
     BOOST_DESCRIBE_CLASS(ClipEvent, (), (time, call, with), (), ())
 };
@@ -58,6 +62,12 @@ public:
     bool IsLooping() const { return loops; }
     const std::vector<ClipTrack>& Tracks() const { return tracks; }
     const std::vector<ClipEvent>& Events() const { return events; }
+
+    // Where in the clip somebody is who has played it for so many seconds.
+    float PlaceAt(double seconds) const;
+
+    // Adds the events that somebody passes between two such times, the first of which he has passed already.
+    void CollectEvents(double from, double to, std::vector<ClipEvent>& passed) const;
 
     void OnLoad() override;
 

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "platform/base/Signal.h"
 #include "platform/motion/AnimatorController.h"
 #include "platform/objects/Component.h"
 
@@ -26,8 +27,6 @@ struct AnimatorStateInfo {
 // parameters; when only the component is, it pauses.
 class Animator : public Component {
 public:
-    ~Animator() override;
-
     const std::shared_ptr<AnimatorController>& Controller() const { return controller; }
     void SetController(std::shared_ptr<AnimatorController> newController);
 
@@ -73,15 +72,16 @@ protected:
     void LeaveService() override;
 
 private:
-    friend class AnimatorPlay;
-    AnimatorPlay* Playing() const;  // none without a controller
+    AnimatorPlay& Playing() const;
+    void Advance();
 
     std::shared_ptr<AnimatorController> controller;
     float speed = 1;
     bool keepsState = false;
     std::map<std::string, std::shared_ptr<AnimationClip>> overrides;
 
-    mutable std::shared_ptr<AnimatorPlay> play;
+    mutable std::shared_ptr<AnimatorPlay> play;  // made when it is first needed
+    Subscription turns;
 
     BOOST_DESCRIBE_CLASS(Animator, (Component),
                          (SetBool, SetInt, SetFloat, SetTrigger, ResetTrigger, Play, SetSpeed,

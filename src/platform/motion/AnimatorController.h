@@ -53,6 +53,8 @@ struct AnimatorCondition {
     Test is = Test::On;
     float value = 0;
 
+    int place = -1;  // of the parameter, once the controller is loaded
+
     BOOST_DESCRIBE_CLASS(AnimatorCondition, (), (parameter, is, value), (), ())
 };
 
@@ -106,6 +108,10 @@ struct AnimatorState : AnimatorNode {
     std::string speedParameter;  // multiplies the speed
     std::vector<AnimatorTransition> transitions;
 
+    // Places of its parameters, or -1, once the controller is loaded.
+    int blendPlace = -1;
+    int speedPlace = -1;
+
     BOOST_DESCRIBE_CLASS(AnimatorState, (AnimatorNode),
                          (clip, blend, blendParameter, speed, speedParameter, transitions), (), ())
 };
@@ -119,7 +125,7 @@ struct AnimatorMachine : AnimatorNode {
     std::vector<AnimatorTransition> fromAny;  // looked at first, whichever state of the layer plays
     std::string start;
 
-    AnimatorTransition startTransition;
+    AnimatorTransition first;  // where it starts when no entry transition holds
 
     BOOST_DESCRIBE_CLASS(AnimatorMachine, (AnimatorNode), (states, machines, entry, fromAny, start), (), ())
 };
@@ -127,8 +133,9 @@ struct AnimatorMachine : AnimatorNode {
 struct AnimatorLayer : AnimatorMachine {
     float weight = 1;  // 0 to 1: how much of it covers the layers before it
 
-    std::vector<const AnimatorTransition*> allFromAny;
+    // With those of its sub-machines, once the controller is loaded.
     std::vector<const AnimatorState*> allStates;
+    std::vector<const AnimatorTransition*> allFromAny;
 
     BOOST_DESCRIBE_CLASS(AnimatorLayer, (AnimatorMachine), (weight), (), ())
 };
@@ -152,6 +159,8 @@ public:
     void OnLoad() override;
 
 private:
+    class Linker;
+
     std::vector<AnimatorParameter> parameters;
     std::vector<AnimatorLayer> layers;
     std::vector<std::shared_ptr<AnimationClip>> clips;

@@ -31,30 +31,32 @@ public:
 private:
     std::shared_ptr<SpriteSet> sprites;
 
-    BOOST_DESCRIBE_CLASS(SpriteLibrary, (Component), (SetSprites), (), ())
-    friend void Mark(Marks<SpriteLibrary>& marks);
+    BOOST_DESCRIBE_CLASS(SpriteLibrary, (Component), (SetSprites), (), (sprites))
 };
 
-// Gives the sprite renderer on its object one sprite of the nearest library above.
+// Gives the sprite renderer on its object one sprite of the nearest library above. Clips change its "choice",
+// the label.
 class SpriteResolver : public Component {
 public:
     const std::string& Category() const { return category; }
     const std::string& Label() const { return label; }
 
-    // False when the library has no such sprite; what is shown then stays.
+    // False when there is no such sprite; all then stays as it is.
     bool Choose(const std::string& newCategory, const std::string& newLabel);
-    bool Resolve();
+
+    // Shows the same choice from what the library holds now.
+    void Refresh() { Choose(category, label); }
 
 protected:
-    void EnterService() override;
+    void EnterService() override { Refresh(); }
 
 private:
-    void SetLabel(const std::string& newLabel) { Choose(category, newLabel); }  // for clips
+    void SetLabel(const std::string& newLabel) { Choose(category, newLabel); }
 
     std::string category;
     std::string label;
 
-    BOOST_DESCRIBE_CLASS(SpriteResolver, (Component), (Choose), (), (category))
+    BOOST_DESCRIBE_CLASS(SpriteResolver, (Component), (Choose), (), (category, label))
     friend void Mark(Marks<SpriteResolver>& marks);
 };
 

@@ -80,8 +80,8 @@ void TweenRun::Seek(double time) {
     if (next == Stage::After) {
         Show(plan.rounds - 1, 1);
     } else {
-        const double rounds = seconds > 0 ? local / seconds : 1;
-        Show(std::floor(rounds), rounds - std::floor(rounds));
+        const double rounds = seconds > 0 ? local / seconds : 0;
+        Show(std::floor(rounds), seconds > 0 ? rounds - std::floor(rounds) : 1);
     }
     Call(plan.onUpdate);
     if (next == Stage::After && last != next) Call(plan.onEnd);

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/Errors.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/SpriteRenderer.h"
 #include "platform/motion/Sequence.h"
 #include "platform/tasks/Waits.h"
 #include "support/Printers.h"
@@ -134,13 +136,28 @@ TEST_F(TweenTest, ADestroyedTargetEndsItsTweensBehindAllDestroySteps) {
 TEST_F(TweenTest, RunsOnWhileItsTargetIsSwitchedOffAndWhileTheGameStandsStill) {
     ball->SetActive(false);
     app.Runtime().clock.SetTimeScale(0);
-    MoveTo(place, Axis::X, 1, {.seconds = 0.1f, .ignoresTimeScale = true});
-    MoveTo(place, Axis::Y, 1, {.seconds = 0.1f});
+    MoveTo(place, Along::X, 1, {.seconds = 0.1f, .ignoresTimeScale = true});
+    MoveTo(place, Along::Y, 1, {.seconds = 0.1f});
     app.Run(0.2);
     EXPECT_EQ(place.Position(), Vector3(1, 0));
     app.Runtime().clock.SetTimeScale(1);
     app.Run(0.2);
     EXPECT_EQ(place.Position(), Vector3(1, 1));
+}
+
+TEST_F(TweenTest, AFadeBelongsToTheRendererAndAMoveToTheTransform) {
+    const Ref<SpriteRenderer> renderer = ball->AddComponent<SpriteRenderer>();
+    const Ref<Camera> camera = ball->AddComponent<Camera>();
+    FadeTo(*renderer, 0, {.seconds = 1});
+    MoveTo(place, {1, 0}, {.seconds = 1});
+    ZoomTo(*camera, 2, {.seconds = 1});
+    app.Run(0.5);
+    CompleteTweens(place);
+    EXPECT_EQ(place.Position(), Vector3(1, 0));
+    EXPECT_FLOAT_EQ(renderer->GetColour().a, 0.25f);
+    app.Run(0.5);
+    EXPECT_EQ(renderer->GetColour(), Colour(1, 1, 1, 0));
+    EXPECT_EQ(camera->OrthographicSize(), 2);
 }
 
 TEST_F(TweenTest, TurnsPast360DegreesOrTheShortestWay) {
@@ -190,11 +207,11 @@ TEST_F(TweenTest, ASequencePlaysItsPartsInTurnAndCanBePlayedAgain) {
     std::string story;
     const auto say = [&](const char* word) { return [&story, word] { story += word; }; };
     const Tween sequence = Sequence(place, {.onEnd = say("end")})
-                               .Append(MoveTo(place, Axis::X, 1, {.seconds = 0.1f, .onEnd = say("there ")}))
+                               .Append(MoveTo(place, Along::X, 1, {.seconds = 0.1f, .onEnd = say("there ")}))
                                .Join(ScaleTo(place, {2, 2, 2}, {.seconds = 0.2f}))
                                .AppendInterval(0.1f)
                                .AppendCall(say("back "))
-                               .Append(MoveTo(place, Axis::X, 0, {.seconds = 0.1f}));
+                               .Append(MoveTo(place, Along::X, 0, {.seconds = 0.1f}));
     Await(sequence.Ended());
     app.Run(0.25);
     EXPECT_EQ(place.Position(), Vector3(1, 0));
