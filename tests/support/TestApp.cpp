@@ -9,6 +9,9 @@
 
 using namespace platform;
 
+// Libraries stay loaded to the end, or the leak check loses sight of what the graphics driver's globals hold.
+extern "C" int dlclose(void*) { return 0; }
+
 TestFolder::TestFolder() {
     std::string pattern = (std::filesystem::temp_directory_path() / "tindle-XXXXXX").string();
     if (!mkdtemp(pattern.data())) throw Error("No folder for the test could be made.");
@@ -41,6 +44,7 @@ std::vector<std::string> TestShelf::Keys() const {
 }
 
 TestApp::TestApp(Facts facts) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);  // also where there is a display
     Log::SetLoudness(LogLine::Level::Warning);
     listening = Log::Written().Add([this](const LogLine& line) { Check(line); });
     runtime = std::make_unique<platform::Runtime>(RuntimeSetup{.facts = std::move(facts),
