@@ -30,7 +30,7 @@ public:
 private:
     float lensSize = 5;  // half of the view's height in units
     Ref<Transform> followTarget;
-    Ref<Transform> lookAtTarget;  // in front of it when there is nobody to follow
+    Ref<Transform> lookAtTarget;  // shown in the middle when there is nobody to follow
 
     BOOST_DESCRIBE_CLASS(VirtualCamera, (RigCamera), (SetLensSize), (),
                          (lensSize, followTarget, lookAtTarget))

@@ -24,8 +24,7 @@ Material& Renderer::OwnMaterial() {
 
 void Renderer::Paint(Painter& painter, std::span<const Vertex> vertices, std::span<const uint16_t> corners,
                      const Matrix& toWorld, const Texture* texture) const {
-    painter.Triangles(vertices, corners, toWorld, material.get(), texture,
-                      overrides.IsEmpty() ? nullptr : &overrides);
+    painter.Triangles(vertices, corners, toWorld, material.get(), texture, &overrides);
 }
 
 Box Renderer::InWorld(const Box& local) const {
