@@ -28,21 +28,21 @@ Colour32 Picture::At(int x, int y) const {
     return pixels[size_t(x) + size_t(y) * size_t(size.x)];
 }
 
-float Picture::Share(Colour colour, Rect box, int tolerance) const {
+int Picture::Count(Colour colour, Rect box, int tolerance) const {
     const Colour32 wanted = colour.To32();
     const auto isNear = [=](uint8_t a, uint8_t b) { return std::abs(a - b) <= tolerance; };
-    int same = 0, all = 0;
+    int count = 0;
     for (int y = int(box.y); y < int(box.Max().y); ++y)
         for (int x = int(box.x); x < int(box.Max().x); ++x) {
             const Colour32 c = At(x, y);
-            same += isNear(c.r, wanted.r) && isNear(c.g, wanted.g) && isNear(c.b, wanted.b) && isNear(c.a, wanted.a);
-            ++all;
+            count += isNear(c.r, wanted.r) && isNear(c.g, wanted.g) && isNear(c.b, wanted.b) &&
+                     isNear(c.a, wanted.a);
         }
-    return all ? float(same) / float(all) : 0;
+    return count;
 }
 
-float Picture::Share(Colour colour, int tolerance) const {
-    return Share(colour, {0, 0, float(size.x), float(size.y)}, tolerance);
+float Picture::Share(Colour colour, Rect box, int tolerance) const {
+    return float(Count(colour, box, tolerance)) / (box.width * box.height);
 }
 
 void Picture::Save(const std::string& name) const {

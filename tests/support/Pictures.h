@@ -18,13 +18,19 @@ public:
     // Pixels count from the lower left corner.
     platform::Colour32 At(int x, int y) const;
 
-    // How much of a box has this colour, 0 to 1; each channel may differ by `tolerance`.
+    // How many pixels of a box have this colour; each channel may differ by `tolerance`.
+    int Count(platform::Colour colour, platform::Rect box, int tolerance = 2) const;
+    int Count(platform::Colour colour, int tolerance = 2) const { return Count(colour, All(), tolerance); }
+
+    // The same as a share of all pixels of the box, 0 to 1.
     float Share(platform::Colour colour, platform::Rect box, int tolerance = 2) const;
-    float Share(platform::Colour colour, int tolerance = 2) const;
+    float Share(platform::Colour colour, int tolerance = 2) const { return Share(colour, All(), tolerance); }
 
     void Save(const std::string& name) const;
 
 private:
+    platform::Rect All() const { return {0, 0, float(size.x), float(size.y)}; }
+
     platform::Vector2Int size;
     std::vector<platform::Colour32> pixels;
 };

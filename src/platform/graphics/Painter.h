@@ -30,7 +30,8 @@ enum class Masking {
 // Draws triangles one over the other, in the order of the calls. Neighbours that share material, texture and
 // overrides go to the graphics card as one.
 //
-// Materials, textures and overrides must stay as they are until the next `Flush`.
+// Alpha is meant for an opaque target: over a transparent one, colours come out with their alpha multiplied
+// in. Materials, textures and overrides must stay as they are until the next `Flush`.
 class Painter {
 public:
     // Draws into this from now on. `worldToPicture` takes x and y of what is to be seen to -1 … 1; z does

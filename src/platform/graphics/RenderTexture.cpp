@@ -81,6 +81,13 @@ std::vector<Colour32> RenderTexture::Read() const {
     return pixels;
 }
 
+Colour32 RenderTexture::ReadPixel(int x, int y) const {
+    Colour32 pixel;
+    glBindFramebuffer(GL_FRAMEBUFFER, Frame());
+    glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    return AsKept(pixel);
+}
+
 std::optional<RenderTexture::Surface> SurfacePool::Take(const RenderTexture& fitting) {
     const auto found = std::ranges::find_if(spares, [plan = fitting.Plan()](const Spare& spare) {
         return spare.plan.size == plan.size && spare.plan.format == plan.format &&

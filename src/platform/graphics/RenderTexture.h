@@ -43,6 +43,7 @@ public:
 
     // All pixels, now: number x + y * width is pixel (x, y), row 0 at the bottom.
     std::vector<Colour32> Read() const;
+    Colour32 ReadPixel(int x, int y) const;
 
 protected:
     const GpuObject& OnCard() const override { return surface.colour; }

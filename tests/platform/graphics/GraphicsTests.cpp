@@ -2,8 +2,8 @@
 
 #include "platform/base/Errors.h"
 #include "platform/graphics/Graphics.h"
+#include "platform/graphics/PackedPicture.h"
 #include "platform/graphics/Painter.h"
-#include "platform/graphics/PixelTexture.h"
 #include "platform/graphics/Png.h"
 #include "support/Pictures.h"
 #include "support/Printers.h"
@@ -13,16 +13,45 @@ using namespace platform;
 
 namespace {
 
+constexpr Colour32 sun{0xFF, 0xC9, 0x4D}, leaf{0x6C, 0xBF, 0x6B}, berry{0xE8, 0x60, 0x7A};
+constexpr Colour32 nothing{0, 0, 0, 0};
+
 struct GraphicsTest : testing::Test {
-    std::shared_ptr<RenderTexture> Page(Vector2Int size = {64, 48}, Colour colour = {}) {
-        auto page = std::make_shared<RenderTexture>(RenderTexturePlan{.size = size});
-        graphics.PushTarget(page);
-        graphics.Clear(colour);
-        return page;
+    std::shared_ptr<RenderTexture> Page(Vector2Int size, Stencil stencil = Stencil::None) {
+        return std::make_shared<RenderTexture>(RenderTexturePlan{.size = size, .stencil = stencil});
     }
 
     TestApp app;
     Graphics& graphics = The<Graphics>();
+};
+
+// Sees a page of 100 by 100 units from its lower left corner.
+const Matrix hundredUnits{{{0.02f, 0, 0, 0}, {0, 0.02f, 0, 0}, {0, 0, 1, 0}, {-1, -1, 0, 1}}};
+
+struct PainterTest : GraphicsTest {
+    PainterTest() {
+        painter.Begin(page, hundredUnits);
+        painter.Clear(Colour(0, 0, 0, 0));
+    }
+
+    void Square(Rect at, Colour colour, const Texture* texture = nullptr, const Material* material = nullptr,
+                const Properties* overrides = nullptr) {
+        const Vertex corners[] = {{{0, 0}, {0, 0}, colour},
+                                  {{1, 0}, {1, 0}, colour},
+                                  {{0, 1}, {0, 1}, colour},
+                                  {{1, 1}, {1, 1}, colour}};
+        constexpr uint16_t triangles[] = {0, 1, 2, 2, 1, 3};
+        const Matrix place = Matrix::Placing(at.Min(), {}, {at.width, at.height, 1});
+        painter.Triangles(corners, triangles, place, material, texture, overrides);
+    }
+
+    Picture Finish() {
+        painter.Flush();
+        return Picture(*page);
+    }
+
+    std::shared_ptr<RenderTexture> page = Page({100, 100}, Stencil::EightBits);
+    Painter painter;
 };
 
 }  // namespace
@@ -30,9 +59,218 @@ struct GraphicsTest : testing::Test {
 TEST_F(GraphicsTest, EveryEightBitColourSurvivesTheWayThereAndBack) {
     PixelTexture all({256, 256});
     const std::span<Colour32> pixels = all.Edit();
-    for (int i = 0; i < 256 * 256; ++i) pixels[size_t(i)] = {uint8_t(i), uint8_t(i >> 8), uint8_t(255 - i), uint8_t(i * 7)};
+    for (int i = 0; i < 256 * 256; ++i)
+        pixels[size_t(i)] = {uint8_t(i), uint8_t(i >> 8), uint8_t(255 - i), uint8_t(i * 7)};
     all.Upload();
     const auto page = Page({256, 256});
     graphics.Copy(all, *page);
     EXPECT_TRUE(std::ranges::equal(page->Read(), all.Pixels()));
+    EXPECT_TRUE(std::ranges::equal(ReadPng(WritePng(page->Read(), page->Size()))->Pixels(), all.Pixels()));
+}
+
+TEST_F(GraphicsTest, OnlyWhatWasHandedOverShows) {
+    PixelTexture dots({4, 4});
+    const auto page = Page({4, 4});
+    const auto shown = [&](int x, int y) {
+        graphics.Copy(dots, *page);
+        return Picture(*page).At(x, y);
+    };
+    dots.SetPixel(0, 0, sun);
+    EXPECT_EQ(shown(0, 0), nothing);
+    dots.Upload();
+    dots.SetPixel(0, 0, berry);
+    dots.SetPixel(3, 3, berry);
+    EXPECT_EQ(shown(0, 0), sun);
+    dots.SetPixel(1, 2, leaf);
+    dots.Upload();
+    dots.SetPixel(2, 1, leaf);
+    dots.Upload();
+    EXPECT_EQ(shown(0, 0), berry);
+    EXPECT_EQ(shown(1, 2), leaf);
+    EXPECT_EQ(shown(2, 1), leaf);
+
+    dots.MakeUnreadable();
+    EXPECT_EQ(shown(3, 3), berry);
+    EXPECT_THROW(dots.Pixels(), StateError);
+}
+
+TEST_F(GraphicsTest, AlphaTexturesAnswerInAlpha) {
+    PixelTexture mask({2, 1}, PixelFormat::Alpha8);
+    mask.SetPixels(std::vector{Colour32{0, 0, 0, 255}, Colour32{9, 9, 9, 0}});
+    mask.Upload();
+    EXPECT_EQ(mask.Sample({0.25f, 0.5f}), Colour(1, 1, 1, 1));
+    EXPECT_EQ(mask.Sample({0.5f, 0.5f}), Colour(1, 1, 1, 0.5f));
+    EXPECT_EQ(mask.Sample({2, 2}), Colour(1, 1, 1, 0));
+
+    const auto page = Page({2, 1});
+    graphics.Copy(mask, *page);
+    EXPECT_EQ(Picture(*page).At(0, 0), Colour32({255, 255, 255, 255}));
+    EXPECT_EQ(Picture(*page).At(1, 0), Colour32({255, 255, 255, 0}));
+}
+
+TEST_F(GraphicsTest, DrawingKeepsToItsBoxAndItsTarget) {
+    const auto page = Page({8, 8}), other = Page({8, 8});
+    graphics.PushTarget(page);
+    graphics.Clear(sun);
+    graphics.PushTarget(other);
+    graphics.Clear(berry);
+    graphics.PopTarget();
+    Material plain(*Shader::Find("Hidden/Smearcore/LxReplace"));
+    plain.SetColour(Property("_Color"), leaf);
+    graphics.Draw(plain, {.box = Rect{2, 4, 3, 1}});
+    graphics.Draw(plain, {.pass = 1});  // there is none
+    graphics.Copy(*other, *page, Rect{0, 0, 1, 1});
+
+    const Picture picture(*page);
+    EXPECT_EQ(picture.Count(leaf, 0), 3);
+    EXPECT_EQ(picture.At(4, 4), leaf);
+    EXPECT_EQ(picture.At(0, 0), berry);
+    EXPECT_EQ(picture.Count(sun, 0), 60);
+    EXPECT_EQ(Picture(*other).Share(berry, 0), 1);
+}
+
+TEST_F(GraphicsTest, APictureThatWasGivenBackCountsAsNotSet) {
+    const auto page = Page({4, 4}), scratch = Page({4, 4});
+    Material copying(*Shader::Find("Hidden/Smearcore/LxReplace"));
+    copying.SetTexture(Property("_Texture"), scratch);
+    scratch->Release();
+    graphics.PushTarget(page);
+    graphics.Draw(copying);
+    EXPECT_EQ(Picture(*page).Share(Colour()), 1);
+    EXPECT_THROW(scratch->Read(), StateError);
+
+    scratch->Resize({2, 2});
+    graphics.PushTarget(scratch);
+    graphics.Clear(leaf);
+    graphics.Copy(*scratch, *page);
+    EXPECT_EQ(Picture(*page).Share(leaf), 1);
+}
+
+TEST(GraphicsLifeTest, TexturesAndPagesMayOutliveTheApp) {
+    PixelTexture kept({2, 2});
+    kept.Fill(sun);
+    kept.Upload();
+    std::shared_ptr<RenderTexture> oldPage;
+    for (int i = 0; i < 2; ++i) {
+        TestApp app;
+        const auto page = std::make_shared<RenderTexture>(RenderTexturePlan{.size = {2, 2}});
+        The<Graphics>().Copy(kept, *page);
+        EXPECT_EQ(Picture(*page).Share(sun, 0), 1);
+        EXPECT_TRUE(!oldPage || !oldPage->HasPixels());
+        oldPage = page;
+    }
+}
+
+TEST_F(GraphicsTest, PackedTexturesLoadAndBrokenOnesShowAChecker) {
+    const std::string pixels("\x01\x02\x03\xFF\x04\x05\x06\x80", 8);
+    app.Put("pair.texture", R"({"width": 2, "height": 1, "filter": "Point", "wrap": "Repeat"})"
+                            "\n" +
+                                pixels);
+    const auto pair = app.Runtime().GetAssets().Load<PixelTexture>("pair");
+    EXPECT_EQ(pair->PixelAt(1, 0), Colour32({4, 5, 6, 0x80}));
+    EXPECT_EQ(pair->GetWrap(), Wrap::Repeat);
+
+    app.Put("torn.texture", R"({"width": 2, "height": 2})"
+                            "\n" +
+                                pixels);
+    app.Expect("torn");
+    EXPECT_EQ(app.Runtime().GetAssets().Load<Texture>("torn")->Name(), "torn");
+    EXPECT_THROW(ReadPng("no picture"), FormatError);
+}
+
+TEST_F(GraphicsTest, MaterialsComeFromData) {
+    app.Put("steam.data", R"({"$type": "Material", "shader": "Fog", "floats": {"_Level": 0.5},
+                              "colours": {"_Color": "#FFC94D"}})");
+    const auto steam = app.Runtime().GetAssets().Load<Material>("steam");
+    EXPECT_EQ(&steam->GetShader(), Shader::Find("Fog"));
+    EXPECT_EQ(steam->GetFloat(Property("_Level")), 0.5f);
+    EXPECT_EQ(steam->GetColour(Property("_Color")), Colour(sun));
+
+    Material copy(*steam);
+    copy.SetFloat(Property("_Level"), 1);
+    EXPECT_EQ(steam->GetFloat(Property("_Level")), 0.5f);
+
+    app.Put("smoke.data", R"({"$type": "Material", "shader": "Smoke"})");
+    EXPECT_THROW(app.Runtime().GetAssets().Load<Material>("smoke"), FormatError);
+    EXPECT_EQ(Shader::Find("Smoke"), nullptr);
+}
+
+TEST_F(PainterTest, LaterTrianglesLieAboveAndAlphaLetsThrough) {
+    PixelTexture grey({1, 1});
+    grey.Fill({100, 100, 100, 255});
+    grey.Upload();
+    Square({0, 0, 60, 60}, sun);
+    Square({40, 40, 60, 60}, Colour(berry).WithAlpha(0.5f));
+    Square({0, 80, 10, 10}, Colour(2, 1, 0.5f), &grey);
+    const Picture picture = Finish();
+    EXPECT_EQ(picture.At(10, 10), sun);
+    EXPECT_EQ(picture.Share(Colour(sun) * 0.5f + Colour(berry) * 0.5f, {40, 40, 20, 20}), 1);
+    EXPECT_EQ(picture.Share(Colour(berry) * 0.5f, {62, 62, 30, 30}), 1);
+    EXPECT_EQ(picture.Share(Colour32{200, 100, 50}, {0, 80, 10, 10}), 1);
+}
+
+TEST_F(PainterTest, ClipsAndMasksLimitWhatShows) {
+    painter.PushClip({10, 10, 50, 50});
+    painter.PushClip({40, 0, 50, 100});
+    Square({0, 0, 100, 100}, sun);
+    painter.PopClip();
+    painter.PopClip();
+    EXPECT_EQ(Finish().Count(sun), 20 * 50);
+
+    PixelTexture half({2, 1});
+    half.SetPixels(std::vector{Colour32{0, 0, 0, 255}, nothing});
+    half.SetFilter(Filter::Point);
+    half.Upload();
+    painter.Clear(Colour(0, 0, 0, 0));
+    painter.ClearMask();
+    painter.SetMasking(Masking::Mark);
+    Square({0, 0, 100, 50}, Colour(), &half);
+    painter.SetMasking(Masking::Inside);
+    Square({0, 0, 100, 100}, leaf);
+    painter.SetMasking(Masking::Outside);
+    Square({0, 0, 100, 100}, berry);
+    const Picture picture = Finish();
+    picture.Save("masked");
+    EXPECT_EQ(picture.Share(leaf, {0, 0, 50, 50}), 1);
+    EXPECT_EQ(picture.Count(berry), 7500);
+}
+
+TEST_F(PainterTest, OverridesBeatTheMaterialAndTheTexture) {
+    const auto coloured = [](Colour32 colour) {
+        auto texture = std::make_shared<PixelTexture>(Vector2Int{1, 1});
+        texture->Fill(colour);
+        texture->Upload();
+        return texture;
+    };
+    const auto page = coloured(sun), filled = coloured(leaf), plain = coloured(berry);
+    Material reveal(*Shader::Find("Reveal"));
+    reveal.SetTexture(Property("_MaskTex"), filled);
+    reveal.SetFloat(Property("_MaskRadius"), 9);
+    Properties overrides;
+    overrides.SetTexture(Property("_MainTex"), page);
+    overrides.SetFloat(Property("_MaskRadius"), 0.5f);
+    overrides.SetVector(Property("_MaskCenter"), {0.5f, 0.5f, 0, 0});
+    Square({0, 0, 100, 100}, Colour(), plain.get(), &reveal, &overrides);
+    const Picture picture = Finish();
+    picture.Save("revealed");
+    EXPECT_EQ(picture.At(1, 1), sun);
+    EXPECT_EQ(picture.At(50, 97), leaf);
+    EXPECT_NEAR(picture.Share(leaf), 0.785f, 0.01f);
+}
+
+TEST_F(PainterTest, FogClearsInPatches) {
+    Material fog(*Shader::Find("Fog"));
+    fog.SetFloat(Property("_Alpha"), 0.85f);
+    for (const float level : {0.0f, 0.5f, 1.0f}) {
+        painter.Clear(berry);
+        fog.SetFloat(Property("_Level"), level);
+        Square({0, 0, 100, 100}, Colour(), nullptr, &fog);
+        const Picture picture = Finish();
+        picture.Save("fog" + std::to_string(int(level * 10)));
+        const float fogged = picture.Share(Colour(berry) * 0.15f + Colour(1, 1, 1) * 0.85f);
+        const float clear = picture.Share(berry);
+        if (level == 0) EXPECT_EQ(fogged, 1);
+        if (level == 0.5f) EXPECT_TRUE(clear < 0.9f && fogged < 0.9f);
+        if (level == 1) EXPECT_EQ(clear, 1);
+    }
 }
