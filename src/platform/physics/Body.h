@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/base/Vectors.h"
 #include "platform/objects/Component.h"
 
@@ -65,11 +67,12 @@ private:
     friend class Physics;
     friend class WheelJoint;
 
+    void Apply();
+    std::vector<uint64_t> ColliderNumbers() const;
     void Refresh();
+    void Weigh();
     void Hold();      // before a step
-    void TakeMove();  // behind it
-    void WeighAnew();
-    bool IsMovedByItself() const { return type == Type::Dynamic && simulated; }
+    void TakeMove();  // behind it, parents first
 
     Type type = Type::Dynamic;
     bool simulated = true;
@@ -83,11 +86,11 @@ private:
 
     b2Body* box = nullptr;  // while in service
     bool isWeightStale = true;
-    Matrix placed;        // the transform that it stands for
-    Quaternion unturned;  // its rotation, less the angle that physics knows
-    Vector2 held;         // where it was before the step
-    uint64_t moves = 0;   // how often its frame has changed
-    size_t depth = 0;
+    Matrix placed;         // the transform that it stands for
+    Quaternion unturned;   // its rotation, less the angle that physics knows
+    Vector2 heldPosition;  // before the step
+    float heldAngle = 0;
+    size_t depth = 0;  // in the hierarchy
 
     BOOST_DESCRIBE_CLASS(Body, (Component), (SetType, SetSimulated, SetVelocity, SetSpin, SetGravityScale),
                          (),

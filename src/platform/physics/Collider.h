@@ -29,7 +29,7 @@ public:
     float Bounce() const { return bounce; }
     void SetBounce(float newBounce);
 
-    Body* FindBody() const;  // none: it stands by itself
+    Ref<Body> FindBody() const;  // none: it stands by itself
 
     // In the world, with the transform of this moment; also while it is switched off.
     Box Bounds() const;
@@ -46,7 +46,6 @@ public:
 protected:
     void EnterService() override;
     void LeaveService() override;
-    void OnDataLoaded() override { OutlineChanged(); }
 
     // In the space of its object, without the offset.
     virtual Outline MakeOutline() const = 0;
@@ -57,15 +56,16 @@ private:
     friend class Physics;
 
     const Outline& GetOutline() const;
-    FlatPlacing Placing() const;
+    FlatPlacing Placing() const;  // of the outline in the world
+    bool TakesPart() const;
 
     // Takes over what has changed since the last look.
-    void Refresh(Physics& physics);
+    void Refresh(Physics& physics, bool isHierarchyNew);
     void FindHome(Physics& physics);
-    void MakePieces();
-    void DropPieces();
     void LeaveHome();
-    bool TakesPart() const;
+    void Stale();
+    void MakePieces(b2Body& home, const FlatPlacing& inHome);
+    void DropPieces();
 
     bool trigger = false;
     Vector2 offset;
@@ -73,19 +73,15 @@ private:
     float bounce = 0;       // 1 keeps all of the speed
 
     mutable std::optional<Outline> outline;
-    std::vector<Path> convex;  // the outline cut up, in the space of its object
+    std::vector<Path> convex;  // the same, cut up
 
-    uint64_t number = 0;  // another one each time that it enters service
-    uint64_t lineage = 0;
-    int layer = 0;
-    bool isHomeless = true;  // has to find out where it belongs
-    bool isChanged = true;   // its pieces are no longer right
-    Body* body = nullptr;
-    b2Body* ground = nullptr;  // its own, when it has no body
+    uint64_t number = 0;       // another one each time that it enters service
+    Body* body = nullptr;      // what it belongs to: a body in service,
+    b2Body* ground = nullptr;  // or a place of its own
     std::vector<b2Fixture*> pieces;
-    Matrix placed;             // where its object was at the last look
-    uint64_t bodyMoves = 0;    // how often its body had been moved by then
-    FlatPlacing piecePlacing;  // of its pieces in their body
+    bool isStale = true;       // they are no longer right
+    FlatPlacing piecePlacing;  // how they lie in their home
+    int pieceLayer = 0;
 
     BOOST_DESCRIBE_CLASS(Collider, (Component), (SetTrigger), (), (trigger, offset, friction, bounce))
 };

@@ -17,7 +17,8 @@ struct FlatPlacing {
     static FlatPlacing Of(const Matrix& matrix);
 
     Vector2 Point(Vector2 p) const { return origin + right * p.x + up * p.y; }
-    float Widest() const;  // the larger of its two scales
+    float Widest() const;                         // the larger of its two scales
+    bool IsLike(const FlatPlacing& other) const;  // but for rounding
 };
 
 // The shape of a collider in the space of its object.

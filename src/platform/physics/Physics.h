@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <span>
@@ -9,10 +10,14 @@
 #include "platform/drawing/Camera.h"
 #include "platform/physics/Collider.h"
 
+class b2Shape;
+struct b2AABB;
+
 namespace platform {
 
 class BoxWorld;
 class Meetings;
+struct Meeting;
 class WheelJoint;
 
 // What a query has found.
@@ -67,6 +72,23 @@ private:
 
     void Refresh();
     void Step();
+    std::vector<Meeting> FindCollisions();
+    std::vector<Meeting> FindOverlaps();
+
+    // Those that touch a collider, the others of its body left out. Only the ones that matter are looked at.
+    using Matters = std::function<bool(const Collider&)>;
+    void FindTouching(const Collider& collider, const Matters& matters, std::vector<Collider*>& found) const;
+    bool Touches(const Collider& collider, const Matters& matters);
+
+    static Hit HitOn(Collider& collider);
+    static Meeting MeetingOf(Collider& a, Collider& b);
+
+    // Of the pieces near an area, those that holds(piece) says yes to.
+    template <class Holds>
+    std::vector<Hit> HitsNear(const b2AABB& area, LayerMask layers, Holds holds);
+    std::vector<Hit> HitsIn(const b2Shape& area, LayerMask layers);
+
+    void EndMeetings(std::span<const uint64_t> numbers);
 
     std::unique_ptr<BoxWorld> box;
     std::unique_ptr<Meetings> triggers, collisions;
@@ -74,6 +96,11 @@ private:
     std::vector<Collider*> colliders;
     std::vector<WheelJoint*> joints;
     uint64_t lastNumber = 0;
+
+    // What the last look has seen.
+    uint64_t hierarchy = uint64_t(-1);
+    uint64_t moves = 0;
+    bool isStale = true;
 };
 
 }  // namespace platform

@@ -31,10 +31,11 @@ protected:
     void LeaveService() override;
 
 private:
+    friend class BoxWorld;
     friend class Physics;
 
     void Refresh(Physics& physics);
-    void Tune();
+    void Apply();
 
     Ref<Body> vehicle;
     Vector2 anchor;        // the hub, in the space of this object
