@@ -74,6 +74,7 @@ void Graphics::Draw(const Mesh& mesh, const Material& material, const DrawPlan& 
 }
 
 void Graphics::Copy(const Texture& from, RenderTexture& to, std::optional<Rect> box) {
+    if (!from.HasPixels()) throw StateError("A texture without pixels cannot be copied.");
     Begin(to, Shader::Copy(), box);
     ProgramOf(Shader::Copy()).Use({.material = copying, .mainTexture = &from});
     quad.Draw(0);

@@ -140,7 +140,8 @@ void Program::TellTexture(const Uniform& uniform, const Job& job) const {
         return texture && *texture && (*texture)->HasPixels() ? texture->get() : nullptr;
     };
     const Texture* texture = job.overrides ? in(*job.overrides) : nullptr;
-    if (!texture && uniform.property == mainTexture) texture = job.mainTexture;
+    if (!texture && uniform.property == mainTexture && job.mainTexture && job.mainTexture->HasPixels())
+        texture = job.mainTexture;
     if (!texture) texture = in(job.material);
 
     if (uniform.flag >= 0) glUniform1i(uniform.flag, texture != nullptr);

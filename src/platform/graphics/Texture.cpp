@@ -18,6 +18,7 @@ Texture::Texture(Vector2Int size, PixelFormat format, Mips mips) : size(size), f
 }
 
 void Texture::Bind(int unit, std::optional<Wrap> wrapInstead) const {
+    if (!HasPixels()) throw StateError(fmt::format("The pixels of '{}' were given back.", Name()));
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
     glBindTexture(GL_TEXTURE_2D, OnCard().Name());
     The<Graphics>().UseSampler(unit, filter, wrapInstead.value_or(wrap), mips);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 
 #include <SDL.h>
 
@@ -10,13 +11,25 @@
 
 namespace platform {
 
-Window::Window() {
+static void StartVideo() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw Error(std::string("There is no display: ") + SDL_GetError());
+}
 
+Vector2Int Window::LargestSize() {
+    StartVideo();
+    SDL_Rect room;
+    const bool isThere = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen" &&
+                         SDL_GetDisplayUsableBounds(0, &room) == 0;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return isThere ? Vector2Int{room.w, room.h} : Facts().screenSize;
+}
+
+Window::Window() {
+    StartVideo();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);

@@ -16,6 +16,9 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
+    // What a window can take of the display, in pixels; the usual size where there is no display.
+    static Vector2Int LargestSize();
+
     SDL_Window* Handle() const { return window; }
     Vector2Int SizeInPixels() const;  // real ones of the display
 
