@@ -1,0 +1,41 @@
+#include "platform/device/AppLinks.h"
+
+#include <algorithm>
+
+#include "platform/base/Log.h"
+#include "platform/runtime/Runtime.h"
+
+namespace platform {
+
+static bool IsShortEnough(const std::string& link) {
+    if (link.size() <= AppLinks::longest) return true;
+    Log::Warning("A link to the app is too long and was refused.");
+    return false;
+}
+
+AppLinks::AppLinks() {
+    Runtime& app = Runtime::Running();
+    const auto& options = app.facts.launchArguments;
+    const auto link = std::ranges::find_if(options, [](const std::string& option) {
+        return !option.starts_with('-') && option.find("://") != option.npos;
+    });
+    if (link != options.end() && IsShortEnough(*link)) launchLink = *link;
+    app.At(Phase::Events).Add([this] { Tell(); });
+}
+
+void AppLinks::Receive(std::string link) {
+    const std::lock_guard lock(guard);
+    waiting.push_back(std::move(link));
+}
+
+void AppLinks::Tell() {
+    std::vector<std::string> links;
+    {
+        const std::lock_guard lock(guard);
+        links.swap(waiting);
+    }
+    for (const std::string& link : links)
+        if (IsShortEnough(link)) received.Raise(link);
+}
+
+}  // namespace platform

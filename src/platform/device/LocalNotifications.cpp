@@ -1,0 +1,70 @@
+#include "platform/device/LocalNotifications.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "platform/base/Files.h"
+#include "platform/base/Log.h"
+#include "platform/description/Records.h"
+#include "platform/description/Register.h"
+#include "platform/device/StartOption.h"
+#include "platform/runtime/Runtime.h"
+
+namespace platform {
+
+LocalNotifications::LocalNotifications() : file(Runtime::Running().dataFolder / "notifications.json") {
+    if (const std::optional<std::string> text = ReadFile(file)) {
+        try {
+            book = ReadJsonAs<Book>(*text);
+        } catch (const FormatError& error) {
+            Log::Warning(fmt::format("The scheduled notifications are lost: {}", error.what()));
+        }
+    }
+    if (!TakeDue().empty()) Store();  // the device has shown them in the meantime
+    Runtime::Running().At(Phase::Events).Add([this] { Step(); });
+}
+
+void LocalNotifications::RequestPermission() {
+    if (permission == Permission::NotAsked) permission = Permission::Pending;
+}
+
+int LocalNotifications::Schedule(std::string title, std::string text, DateTime time) {
+    book.scheduled.push_back({++book.lastId, std::move(title), std::move(text), time.ToLocal()});
+    Store();
+    return book.lastId;
+}
+
+void LocalNotifications::CancelAll() {
+    book.scheduled.clear();
+    Store();
+}
+
+void LocalNotifications::ClearDelivered() {
+    book.delivered.clear();
+    Store();
+}
+
+void LocalNotifications::Step() {
+    if (permission == Permission::Pending)
+        permission = FindStartOption("notifications") == "denied" ? Permission::Denied : Permission::Granted;
+    const std::vector<Note> due = TakeDue();
+    for (const Note& note : due) Log::Info(fmt::format("{}: {} - {}", channel.name, note.title, note.text));
+    if (!due.empty()) Store();
+}
+
+// They count as delivered from now on.
+std::vector<LocalNotifications::Note> LocalNotifications::TakeDue() {
+    if (book.scheduled.empty()) return {};
+    const DateTime now = Runtime::Running().clock.LocalNow();
+    const auto isDue = [&](const Note& note) { return note.time <= now; };
+    std::vector<Note> due;
+    std::ranges::copy_if(book.scheduled, std::back_inserter(due), isDue);
+    std::erase_if(book.scheduled, isDue);
+    book.delivered.insert(book.delivered.end(), due.begin(), due.end());
+    return due;
+}
+
+void LocalNotifications::Store() const { WriteFile(file, WriteJsonOf(book), Access::OwnerOnly); }
+
+}  // namespace platform
