@@ -62,12 +62,24 @@ constexpr std::string_view mask = R"(
     }
 )";
 
-constexpr std::string_view copy = R"(
+// Where pixels lie on pixels, the colour is fetched as it is: filters round, and pages are copied again and
+// again.
+#define TINDLE_PIXELS \
+    R"(
+    vec4 pixels(sampler2D from, vec2 at) {
+        vec2 pixel = at * vec2(textureSize(from, 0));
+        vec4 between = texture(from, at);
+        bool isOnPixel = all(lessThan(abs(fract(pixel) - .5) + abs(fwidth(pixel) - 1.), vec2(.02)));
+        return isOnPixel ? texelFetch(from, clamp(ivec2(pixel), ivec2(0), textureSize(from, 0) - 1), 0) : between;
+    }
+    )"
+
+constexpr std::string_view copy = TINDLE_PIXELS R"(
     in vec2 place;
     uniform sampler2D _MainTex;
     out vec4 result;
 
-    void main() { result = texture(_MainTex, place); }
+    void main() { result = pixels(_MainTex, place); }
 )";
 
 // "_MaskTex" inside a growing circle, "_MainTex" outside.
@@ -133,7 +145,7 @@ constexpr std::string_view fog = R"(
     }
 
     vec4 replacement() {
-        return has_ReplaceTexture ? _ReplaceColor * texture(_ReplaceTexture, place) : _ReplaceColor;
+        return has_ReplaceTexture ? _ReplaceColor * pixels(_ReplaceTexture, place) : _ReplaceColor;
     }
 
     float localMask() {
@@ -211,7 +223,7 @@ constexpr std::string_view decalPlaces = R"(
     }
 )";
 
-constexpr std::string_view decal = TINDLE_BLENDING R"(
+constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
     in vec3 shapePoint;
     in vec2 tilePoint, maskPoint;
     uniform int keyword;
@@ -293,13 +305,13 @@ constexpr std::string_view decal = TINDLE_BLENDING R"(
 
 // The decal's passes over the whole target. Each channel moves by "_Minimum" at least, or a slow fade would
 // stop short of its end in 8 bits.
-constexpr std::string_view fill = TINDLE_BLENDING R"(
+constexpr std::string_view fill = TINDLE_PIXELS TINDLE_BLENDING R"(
     uniform sampler2D _Texture;
     uniform bool has_Texture;
     uniform vec4 _Color, _Minimum;
 
     void main() {
-        vec4 S = has_Texture ? _Color * texture(_Texture, place) : _Color;
+        vec4 S = has_Texture ? _Color * pixels(_Texture, place) : _Color;
         if (pass == 15 || pass == 16) S = replacement();
         float k = localMask() * _Opacity;
         vec4 D = oldPixel();
@@ -312,22 +324,22 @@ constexpr std::string_view fill = TINDLE_BLENDING R"(
     }
 )";
 
-constexpr std::string_view replace = R"(
+constexpr std::string_view replace = TINDLE_PIXELS R"(
     in vec2 place;
     uniform sampler2D _Texture;
     uniform bool has_Texture;
     uniform vec4 _Color;
     out vec4 result;
 
-    void main() { result = has_Texture ? texture(_Texture, place) * _Color : _Color; }
+    void main() { result = has_Texture ? pixels(_Texture, place) * _Color : _Color; }
 )";
 
-constexpr std::string_view blit = R"(
+constexpr std::string_view blit = TINDLE_PIXELS R"(
     in vec2 place;
     uniform sampler2D _Buffer;
     out vec4 result;
 
-    void main() { result = texture(_Buffer, place); }
+    void main() { result = pixels(_Buffer, place); }
 )";
 
 constexpr std::string_view white = R"(

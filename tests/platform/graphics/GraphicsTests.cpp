@@ -57,15 +57,22 @@ struct PainterTest : GraphicsTest {
 }  // namespace
 
 TEST_F(GraphicsTest, EveryEightBitColourSurvivesTheWayThereAndBack) {
-    PixelTexture all({256, 256});
-    const std::span<Colour32> pixels = all.Edit();
-    for (int i = 0; i < 256 * 256; ++i)
-        pixels[size_t(i)] = {uint8_t(i), uint8_t(i >> 8), uint8_t(255 - i), uint8_t(i * 7)};
-    all.Upload();
-    const auto page = Page({256, 256});
-    graphics.Copy(all, *page);
-    EXPECT_TRUE(std::ranges::equal(page->Read(), all.Pixels()));
-    EXPECT_TRUE(std::ranges::equal(ReadPng(WritePng(page->Read(), page->Size()))->Pixels(), all.Pixels()));
+    for (const Vector2Int size : {Vector2Int{256, 256}, Vector2Int{1023, 333}}) {
+        PixelTexture all(size);
+        const std::span<Colour32> pixels = all.Edit();
+        for (size_t i = 0; i < pixels.size(); ++i)
+            pixels[i] = {uint8_t(i), uint8_t(i >> 8), uint8_t(255 - i), uint8_t(i * 7)};
+        all.Upload();
+
+        const auto page = Page(size), other = Page(size);
+        graphics.Copy(all, *page);
+        Material copying(*Shader::Find("Hidden/Smearcore/LxReplace"));
+        copying.SetTexture(Property("_Texture"), page);
+        graphics.PushTarget(other);
+        graphics.Draw(copying);
+        EXPECT_TRUE(std::ranges::equal(other->Read(), all.Pixels()));
+        EXPECT_TRUE(std::ranges::equal(ReadPng(WritePng(page->Read(), size))->Pixels(), all.Pixels()));
+    }
 }
 
 TEST_F(GraphicsTest, OnlyWhatWasHandedOverShows) {
