@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/base/Text.h"
 #include "platform/description/Converter.h"
 #include "platform/description/Json.h"
@@ -210,6 +211,11 @@ std::string WriteKey(const void* key, const ValueForm& form, const Writer& write
 std::shared_ptr<Asset> ReadAsset(Reader& reader) {
     if (!reader.Rules().references) reader.Fail("an asset cannot be named here");
     return reader.Rules().references->FindAsset(reader.Text());
+}
+
+// One made by the program has no name to be found by.
+void WriteAsset(const Asset* asset, Writer& writer) {
+    asset->Name().empty() ? writer.Null() : writer.Text(asset->Name());
 }
 
 const Type* FindType(const std::type_info& type) { return Registry::Find(type); }

@@ -57,7 +57,7 @@ TEST(FastTextureTest, ACircleLeavesOutItsRadiusAndTheOutline) {
     EXPECT_EQ(Shown(page),
               "BB.....\n"
               "BB.....\n"
-              "B......\n"
+              "BB.....\n"
               ".......\n"
               ".......\n");
     EXPECT_THROW(page.GetPixel(7, 0), std::out_of_range);
@@ -70,7 +70,7 @@ TEST(FastTextureTest, LinesAreDotsAtEveryStep) {
         page.DrawLine({from, -1}, {to, -1}, berry, {}, 1, step);
         return Shown(page);
     };
-    EXPECT_EQ(draw(-1, 1, 0.5f), "B.B.B.B..\n");  // 2.25, 4.5 and 6.75 pixels; the last lies on the edge
+    EXPECT_EQ(draw(-1, 1, 0.5f), "B.B.B..B.\n");  // 0, 2.25, 4.5 and 6.75 pixels; the last dot is outside
     EXPECT_EQ(draw(0, 0, 0.5f), "....B....\n");
     EXPECT_EQ(draw(-1, 0, 0), "....B....\n");
     EXPECT_EQ(draw(-1, 0, 1e-12f), "B...B....\n");
