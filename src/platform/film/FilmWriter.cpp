@@ -1,5 +1,7 @@
 #include "platform/film/FilmWriter.h"
 
+#include <algorithm>
+
 #include "platform/base/Errors.h"
 
 namespace platform {
@@ -20,7 +22,7 @@ FilmWriter::FilmWriter(const Plan& filmPlan) : plan(filmPlan) {
     encoder = th_encode_alloc(&info);
     if (!encoder) throw ArgumentError("No film can be made of this size, speed and quality.");
     ogg_stream_init(&packets, 1);
-    for (auto& plane : planes) plane.assign(size_t(info.frame_width) * info.frame_height, 128);
+    for (auto& plane : planes) plane.resize(size_t(info.frame_width) * info.frame_height);
     WriteHeaders();
 }
 
@@ -54,11 +56,13 @@ void FilmWriter::Add(std::span<const Colour32> picture) {
     if (picture.size() != size_t(plan.size.x) * size_t(plan.size.y))
         throw ArgumentError("The picture has another size than the film.");
     if (isWaiting) Encode(false);
-    for (int row = 0; row < plan.size.y; ++row) {
-        const Colour32* const line = &picture[size_t(plan.size.y - 1 - row) * size_t(plan.size.x)];
+    // Whole blocks are filled with the colours of the edge, which would fray next to others.
+    const Vector2Int last = {plan.size.x - 1, plan.size.y - 1};
+    for (int row = 0; row < int(info.frame_height); ++row) {
+        const Colour32* const line = &picture[size_t(last.y - std::min(row, last.y)) * size_t(plan.size.x)];
         const size_t start = size_t(row) * info.frame_width;
-        for (int x = 0; x < plan.size.x; ++x) {
-            const auto [r, g, b, a] = line[x];
+        for (int x = 0; x < int(info.frame_width); ++x) {
+            const auto [r, g, b, a] = line[std::min(x, last.x)];
             planes[0][start + size_t(x)] = uint8_t(((66 * r + 129 * g + 25 * b + 128) >> 8) + 16);
             planes[1][start + size_t(x)] = uint8_t(((-38 * r - 74 * g + 112 * b + 128) >> 8) + 128);
             planes[2][start + size_t(x)] = uint8_t(((112 * r - 94 * g - 18 * b + 128) >> 8) + 128);
