@@ -54,7 +54,7 @@ void PointQuery(benchmark::State& state) {
     Playroom room;
     Physics& physics = The<Physics>();
     std::array<Hit, 10> hits;
-    for (auto _ : state) benchmark::DoNotOptimize(physics.HitsAt({0.1f, 2.9f}, seenLayers, hits));
+    for (auto _ : state) benchmark::DoNotOptimize(physics.HitsAt({0.1f, 1}, seenLayers, hits));
 }
 BENCHMARK(PointQuery);
 
@@ -66,7 +66,7 @@ void PointQueryBehindAMove(benchmark::State& state) {
     float x = 0;
     for (auto _ : state) {
         thing->Place().SetPosition({x += 0.001f, 8});
-        benchmark::DoNotOptimize(physics.HitsAt({0.1f, 2.9f}, seenLayers, hits));
+        benchmark::DoNotOptimize(physics.HitsAt({0.1f, 1}, seenLayers, hits));
     }
 }
 BENCHMARK(PointQueryBehindAMove);

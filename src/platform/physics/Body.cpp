@@ -87,8 +87,8 @@ void Body::EnterService() {
     b2BodyDef plan;
     plan.userData.pointer = reinterpret_cast<uintptr_t>(this);
     box = physics.box->world.CreateBody(&plan);
-    placed = {};
-    MoveTo(*box, Place());
+    placed.reset();
+    Refresh();
     Apply();
     physics.bodies.push_back(this);
     physics.hierarchy = uint64_t(-1);
@@ -134,7 +134,7 @@ void Body::Apply() {
 
 void Body::Refresh() {
     const Matrix& now = Place().ToWorld();
-    if (now == placed || !IsFinite(now)) return;
+    if (placed == now || !IsFinite(now)) return;
     placed = now;
     MoveTo(*box, Place());
     unturned = Quaternion::Flat(-box->GetAngle() / radiansPerDegree) * Place().Rotation();
@@ -187,7 +187,7 @@ void Body::TakeMove() {
     const Vector2 now = FromBox(box->GetPosition());
     const bool hasMoved = now.x != heldPosition.x || now.y != heldPosition.y || box->GetAngle() != heldAngle;
     // A dynamic one stays where it is in the world when the writing of those above has carried it along.
-    const bool isCarried = type == Type::Dynamic && place.ToWorld() != placed;
+    const bool isCarried = type == Type::Dynamic && placed != place.ToWorld();
     if (!hasMoved && !isCarried) return;
     place.SetPosition({now, place.Position().z});
     place.SetRotation(Quaternion::Flat(box->GetAngle() / radiansPerDegree) * unturned);

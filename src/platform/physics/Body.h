@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "platform/base/Vectors.h"
@@ -86,9 +87,9 @@ private:
 
     b2Body* box = nullptr;  // while in service
     bool isWeightStale = true;
-    Matrix placed;         // the transform that it stands for
-    Quaternion unturned;   // its rotation, less the angle that physics knows
-    Vector2 heldPosition;  // before the step
+    std::optional<Matrix> placed;  // the transform that it stands for
+    Quaternion unturned;           // its rotation, less the angle that physics knows
+    Vector2 heldPosition;          // before the step
     float heldAngle = 0;
     size_t depth = 0;  // in the hierarchy
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/drawing/DrawOrder.h"
+#include "platform/drawing/ParticleHits.h"
 #include "platform/objects/World.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/BoxWorld.h"
@@ -19,11 +20,14 @@ Physics::Physics()
       triggers(std::make_unique<Meetings>(Meetings::Kind::Triggers)),
       collisions(std::make_unique<Meetings>(Meetings::Kind::Collisions)) {
     Runtime::Running().At(Phase::PhysicsStep).Add([this] { Step(); });
+    // Others of the platform ask for colliders, too, and need not know physics.
     The<HitTest>().SetWorldFinder([this](Vector2 point) {
         std::array<Hit, 1> hit;
         HitsAt(point, seenLayers, hit);
         return hit[0] ? Ref<SceneObject>(&hit[0].collider->Object()) : Ref<SceneObject>();
     });
+    The<ParticleObstacles>().SetFinder(
+        [this](Vector2 from, Vector2 to, LayerMask layers) { return FindObstacle(from, to, layers); });
 }
 
 Physics::~Physics() = default;
@@ -60,11 +64,10 @@ void Physics::Step() {
     }
     std::ranges::sort(bodies, {}, &Body::depth);
     for (Body* const body : bodies) body->TakeMove();
-    Refresh();  // kinematic bodies have been carried along
 
-    std::vector<Meeting> overlapping = FindOverlaps();
     collisions->Renew(std::move(collided));
-    triggers->Renew(std::move(overlapping));
+    Refresh();  // bodies were carried along, listeners have changed things
+    triggers->Renew(FindOverlaps());
 }
 
 Meeting Physics::MeetingOf(Collider& a, Collider& b) {
@@ -241,21 +244,27 @@ std::vector<Hit> Physics::HitsInBox(Vector2 centre, Vector2 size, float angle, L
     return HitsIn(square, layers);
 }
 
+// How far away the last collider ends. No ray is longer: the library tells a place as a part of the whole,
+// and that would be rough.
+float Physics::ReachFrom(Vector2 point) const {
+    float reach = 0;
+    for (const Collider* const collider : colliders) {
+        if (!collider->TakesPart()) continue;
+        for (b2Fixture* const piece : collider->pieces) {
+            const b2AABB& area = piece->GetAABB(0);
+            reach = std::max(reach, Distance(FromBox(area.GetCenter()), point) + area.GetExtents().Length());
+        }
+    }
+    return reach;
+}
+
 std::vector<Hit> Physics::HitsAlong(Vector2 from, Vector2 direction, float length, LayerMask layers) {
     std::vector<Hit> hits = HitsAt(from, layers);
     const Vector2 ahead = direction.Normalised();
     if (!layers.bits || ahead == Vector2()) return hits;
     for (Hit& hit : hits) hit.normal = -ahead;
 
-    // No longer than needed, for the library tells the place as a part of the whole.
-    float reach = 0;
-    for (const Collider* const collider : colliders)
-        for (b2Fixture* const piece : collider->pieces) {
-            if (!collider->TakesPart()) break;
-            const b2AABB& area = piece->GetAABB(0);
-            reach = std::max(reach, Distance(FromBox(area.GetCenter()), from) + area.GetExtents().Length());
-        }
-    length = std::min(length, reach + 1);
+    if (length > 10) length = std::min(length, ReachFrom(from));
     if (!(length > 0)) return hits;
 
     struct Callback : b2RayCastCallback {
@@ -287,6 +296,15 @@ std::vector<Hit> Physics::HitsAlong(Vector2 from, Vector2 direction, float lengt
         hits.push_back(std::move(hit));
     }
     return hits;
+}
+
+// What a particle comes from lets it out, and triggers let it through.
+std::optional<ParticleHit> Physics::FindObstacle(Vector2 from, Vector2 to, LayerMask layers) {
+    if (from == to) return {};
+    for (const Hit& hit : HitsAlong(from, to - from, Distance(from, to), layers))
+        if (hit.distance > 0 && !hit.collider->IsTrigger())
+            return ParticleHit{.point = hit.point, .normal = hit.normal, .object = &hit.collider->Object()};
+    return {};
 }
 
 std::vector<Hit> Physics::HitsUnder(const Ray& ray, LayerMask layers) {

@@ -18,6 +18,7 @@ namespace platform {
 class BoxWorld;
 class Meetings;
 struct Meeting;
+struct ParticleHit;
 class WheelJoint;
 
 // What a query has found.
@@ -87,6 +88,9 @@ private:
     template <class Holds>
     std::vector<Hit> HitsNear(const b2AABB& area, LayerMask layers, Holds holds);
     std::vector<Hit> HitsIn(const b2Shape& area, LayerMask layers);
+
+    float ReachFrom(Vector2 point) const;
+    std::optional<ParticleHit> FindObstacle(Vector2 from, Vector2 to, LayerMask layers);
 
     void EndMeetings(std::span<const uint64_t> numbers);
 

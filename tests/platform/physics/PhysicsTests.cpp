@@ -2,6 +2,7 @@
 
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
+#include "platform/drawing/ParticleHits.h"
 #include "platform/drawing/SpriteRenderer.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/Colliders.h"
@@ -9,6 +10,7 @@
 #include "platform/physics/Contacts.h"
 #include "platform/physics/Physics.h"
 #include "platform/physics/WheelJoint.h"
+#include "platform/ui/HitTest.h"
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
@@ -32,6 +34,7 @@ public:
     void OnCollisionEnter(const Collision& hit) override {
         Note(Name() + " bumps " + hit.other.Name());
         last = hit.points;
+        if (answer) answer(hit.other);
     }
     void OnCollisionExit(const Collision& hit) override { Note(Name() + " leaves " + hit.other.Name()); }
 
@@ -147,6 +150,21 @@ TEST_F(StickerTest, AListenerMaySendTheOtherAwayAndNobodyElseHearsOfIt) {
     EXPECT_EQ(TakeStory(), "");
 }
 
+TEST_F(PhysicsTest, WhoGoesAtABumpLeavesItsZonesForGood) {
+    MakeCollider<BoxCollider>("Floor", {0, -1});
+    const Ref<Collider> zone = MakeCollider<BoxCollider>("Zone", {0, 0}, true);
+    zone->Object().AddComponent<Ear>();
+    const Ref<Collider> bubble = MakeCollider<CircleCollider>("Bubble", {0, 0.2f});
+    bubble->Object().AddComponent<Body>();
+    bubble->Object().AddComponent<Ear>()->answer = [&](Collider& other) {
+        if (other.Name() == "Floor") bubble->Object().SetActive(false);
+    };
+    PhysicsSteps(20);
+    EXPECT_TRUE(TakeStory().ends_with("Zone=Bubble Bubble=Zone Bubble bumps Floor Zone-Bubble"));
+    PhysicsSteps(2);
+    EXPECT_EQ(TakeStory(), "");
+}
+
 TEST_F(PhysicsTest, TriggersNeedABodyAndLayersThatMeetAndNoCommonBody) {
     const Ref<Collider> floor = MakeCollider<BoxCollider>("Floor", {0, 0}, true);
     const Ref<Collider> shelf = MakeCollider<BoxCollider>("Shelf", {0, 0}, true);
@@ -247,6 +265,19 @@ TEST_F(PhysicsTest, RaysTellTheNearestFirstAndStartInsideAtDistance0) {
     EXPECT_EQ(Names(physics.HitsAlong({0.2f, 0}, {0, 0})), "Cloud");
 }
 
+TEST_F(PhysicsTest, FingersAndParticlesFindColliders) {
+    const Ref<Collider> wall = MakeCollider<BoxCollider>("Wall", {3, 0});
+    MakeCollider<BoxCollider>("Veil", {1, 0}, true);
+    MakeCollider<BoxCollider>("Bottle", {0, 0});
+    EXPECT_EQ(The<HitTest>().InWorld({3, 0}), &wall->Object());
+    EXPECT_FALSE(The<HitTest>().InWorld({9, 0}));
+    const auto hit = The<ParticleObstacles>().FirstBetween({0, 0}, {4, 0}, LayerMask::All());
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(hit->object, &wall->Object());
+    EXPECT_EQ(hit->point, Vector2(2.5f, 0));
+    EXPECT_FALSE(The<ParticleObstacles>().FirstBetween({0, 0}, {2, 0}, LayerMask::All()));
+}
+
 TEST_F(PhysicsTest, AConcaveOutlineIsOneColliderWithoutInnerEdges) {
     const Ref<PolygonCollider> cup = MakeCollider<PolygonCollider>("Cup", {0, 0});
     cup->SetPaths({{{-2, -2}, {2, -2}, {2, 2}, {1, 2}, {1, -1}, {-1, -1}, {-1, 2}, {-2, 2}}});
@@ -328,6 +359,15 @@ TEST_F(PhysicsTest, ABodyMovesAsItsFieldsSay) {
     const Vector3 hanging = body->Place().Position();
     PhysicsSteps(5);
     EXPECT_EQ(body->Place().Position(), hanging);
+
+    body->SetSimulated(true);
+    body->Object().SetActive(false);
+    body->Place().SetPosition({});
+    body->Place().SetRotation({});
+    body->Object().SetActive(true);
+    PhysicsSteps();
+    EXPECT_NEAR(body->Place().EulerAngles().y, 0, 1e-3f);
+    EXPECT_NEAR(body->Velocity().y, -0.2f, 0.01f);  // it came back at rest
     EXPECT_THROW(body->SetVelocity({NAN, 0}), ArgumentError);
 }
 
