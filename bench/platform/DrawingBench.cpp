@@ -49,17 +49,14 @@ struct Crowd {
     size_t turn = 0;
 };
 
-// What the processor does of a frame; the graphics card gets nothing.
+// All that is ours of a frame; the graphics card gets nothing.
 void SpritesWithoutPixels(benchmark::State& state) {
     Crowd crowd;
-    The<Display>();
-    Painter painter;
-    const auto target = std::make_shared<RenderTexture>(RenderTexturePlan{.size = {1, 1}});
+    The<Graphics>();
     for (auto _ : state) {
         crowd.Move();
-        painter.Begin(target, Camera::Main()->WorldToClip());
+        Painter painter;
         for (Renderer* renderer : The<Hierarchy>().FromBehind()) renderer->Draw(painter);
-        painter.End();
     }
 }
 BENCHMARK(SpritesWithoutPixels)->Unit(benchmark::kMicrosecond);
@@ -77,14 +74,22 @@ BENCHMARK(SpritesWithPixels)->Unit(benchmark::kMillisecond);
 
 void Particles(benchmark::State& state) {
     TestApp app;
-    app.Put("steam.template", R"({"name": "Steam", "components": [{"$type": "ParticleSystem", "rate": 1000,
+    app.Put("puff.sprite", "{\"width\": 1, \"height\": 1}\nRGBA");
+    app.Put("steam.template",
+            R"({"name": "Steam", "components": [{"$type": "ParticleSystem", "sprite": "puff", "rate": 1000,
         "repeats": true, "lifetime": 2, "most": 5000, "spin": [-90, 90], "gravity": 1,
         "sizeOverLife": {"keys": [{"value": 1}, {"time": 1, "value": 2}]},
         "colourOverLife": [{"colour": "#FFFFFF"}, {"time": 1, "colour": "#FFFFFF00"}]}]})");
     const Ref<SceneObject> steam = app.Copy("steam");
     app.Run(3);
-    for (auto _ : state) app.Step();
-    state.counters["alive"] = double(steam->Find<ParticleSystem>()->Count());
+    const Ref<ParticleSystem> system = steam->Find<ParticleSystem>();
+    The<Graphics>();
+    for (auto _ : state) {
+        app.Step();
+        Painter painter;
+        system->Draw(painter);
+    }
+    state.counters["alive"] = double(system->Count());
 }
 BENCHMARK(Particles)->Unit(benchmark::kMicrosecond);
 

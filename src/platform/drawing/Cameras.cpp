@@ -12,13 +12,15 @@ Ref<Camera> Cameras::Main() const {
     return newest == all.rend() ? nullptr : Ref<Camera>(*newest);
 }
 
-void Cameras::Draw(const std::function<void(Camera&)>& draw) {
+bool Cameras::Draw(const std::function<void(Camera&)>& draw) {
     const auto front = std::ranges::max_element(all.rbegin(), all.rend(), {}, &Camera::Order);
-    if (front == all.rend()) return;
+    if (front == all.rend()) return false;
     drawing = *front;
     aboutToDraw.Raise(**front);
-    if (drawing && drawing->IsInService()) draw(*drawing);  // who heard the notice may have ended it
+    const bool isThere = drawing && drawing->IsInService();  // who heard the notice may have ended it
+    if (isThere) draw(*drawing);
     drawing = nullptr;
+    return isThere;
 }
 
 }  // namespace platform

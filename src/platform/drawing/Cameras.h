@@ -17,8 +17,8 @@ public:
     Ref<Camera> Drawing() const { return drawing; }
     Listeners<Camera&> AboutToDraw() { return Listeners(aboutToDraw); }
 
-    // Only the one in front, after its notice: it covers all others.
-    void Draw(const std::function<void(Camera&)>& draw);
+    // Only the one in front, after its notice: it covers all others. False when there is none.
+    bool Draw(const std::function<void(Camera&)>& draw);
 
 private:
     std::vector<Camera*> all;  // the one switched on last is the last

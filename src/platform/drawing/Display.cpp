@@ -22,12 +22,15 @@ Display::Display() {
 }
 
 void Display::Draw() {
+    if (!The<Cameras>().Draw([this](Camera& camera) { DrawFor(camera); })) Clear();
+    DrawOverlays();
+    The<Graphics>().Show(pixels);
+}
+
+void Display::Clear() {
     painter.Begin(pixels, {});
     painter.Clear(emptyScreen);
     painter.End();
-    The<Cameras>().Draw([this](Camera& camera) { DrawFor(camera); });
-    DrawOverlays();
-    The<Graphics>().Show(pixels);
 }
 
 static Masking MaskingOf(const Renderer& renderer) {

@@ -17,6 +17,7 @@ public:
 
 private:
     void Draw();
+    void Clear();
     void DrawFor(const Camera& camera);
     void DrawMasks();
     void DrawOverlays();

@@ -30,31 +30,47 @@ static Vector2 EdgeAt(Vector2 before, Vector2 behind) {
     return left * std::min(longestCorner, 1 / std::max(0.01f, Dot(left, LeftOf(before))));
 }
 
-void LineRenderer::Draw(Painter& painter) {
+static std::vector<Vector2> WithoutRepeats(const std::vector<Vector3>& points) {
     std::vector<Vector2> path;
     for (const Vector3 point : points)
         if (path.empty() || point.XY() != path.back()) path.push_back(point.XY());
+    return path;
+}
+
+static float UnitsInAPixel(const Painter& painter) {
+    const Vector2Int size = painter.Target()->Size();
+    const Vector3 unit = painter.View().Direction({0, 1, 0}) * 0.5f;
+    return 1 / std::max(0.001f, Vector2{unit.x * float(size.x), unit.y * float(size.y)}.Length());
+}
+
+void LineRenderer::Draw(Painter& painter) {
+    const std::vector<Vector2> path = WithoutRepeats(points);
     if (path.size() < 2) return;
 
     float length = 0;
     for (size_t i = 1; i < path.size(); ++i) length += Distance(path[i - 1], path[i]);
 
+    const float soft = UnitsInAPixel(painter) / 2;  // its edges fade over a pixel
     std::vector<Vertex> vertices;
     std::vector<uint16_t> corners;
+    Vector2 before = (path[1] - path[0]).Normalised();
     float along = 0;
     for (size_t i = 0; i < path.size(); ++i) {
-        if (i > 0) along += Distance(path[i - 1], path[i]);
-        const Vector2 behind = i + 1 < path.size() ? (path[i + 1] - path[i]).Normalised() : Vector2();
-        const Vector2 before = i > 0 ? (path[i] - path[i - 1]).Normalised() : behind;
-        const float t = along / length;
-        const Vector2 edge =
-            EdgeAt(before, i + 1 < path.size() ? behind : before) * (Lerp(startWidth, endWidth, t) / 2);
-        const Colour colour = Lerp(startColour, endColour, t);
-        vertices.push_back({path[i] + edge, {t, 1}, colour});
-        vertices.push_back({path[i] - edge, {t, 0}, colour});
-        if (i == 0) continue;
-        const auto first = uint16_t(vertices.size() - 4);
-        for (const int corner : {0, 1, 2, 2, 1, 3}) corners.push_back(uint16_t(first + corner));
+        const Vector2 behind = i + 1 < path.size() ? (path[i + 1] - path[i]).Normalised() : before;
+        const float t = along / length, half = Lerp(startWidth, endWidth, t) / 2;
+        const Vector2 edge = EdgeAt(before, behind);
+        const Colour colour = Lerp(startColour, endColour, t), faded = colour.WithAlpha(0);
+        const Vector2 inner = edge * std::max(0.0f, half - soft), outer = edge * (half + soft);
+        vertices.insert(vertices.end(), {{path[i] + outer, {t, 1}, faded},
+                                         {path[i] + inner, {t, 1}, colour},
+                                         {path[i] - inner, {t, 0}, colour},
+                                         {path[i] - outer, {t, 0}, faded}});
+        if (i > 0)
+            for (const size_t strip : {0, 1, 2})
+                for (const size_t corner : {0, 1, 4, 4, 1, 5})
+                    corners.push_back(uint16_t((i - 1) * 4 + strip + corner));
+        if (i + 1 < path.size()) along += Distance(path[i], path[i + 1]);
+        before = behind;
     }
     Paint(painter, vertices, corners, {}, nullptr);
 }
