@@ -1,0 +1,49 @@
+#pragma once
+
+#include "backend/api/SessionsService.h"
+#include "backend/api/UsersService.h"
+#include "core/storage/StorageManager.h"
+
+namespace Fenn::GamingService {
+
+// Gives the services that a session needs, as soon as they exist. Whoever makes the services implements it.
+class ISessionServices {
+public:
+    virtual ~ISessionServices() = default;
+    virtual platform::Task<platform::Ref<IUsersService>> GetUsersService() = 0;
+    virtual platform::Task<platform::Ref<ISessionsService>> GetSessionService() = 0;
+};
+
+namespace Runtime {
+
+class IGameSessionManager {
+public:
+    virtual ~IGameSessionManager() = default;
+    virtual int32_t SessionId() const = 0;  // 0 until the first session of this run is open
+    virtual int32_t UserId() const = 0;     // 0 when there is none
+};
+
+// Which child of the account plays here, and in which session.
+class GameSessionManager : public IGameSessionManager, public platform::Living {
+public:
+    GameSessionManager(platform::Ref<ISessionServices> services,
+                       platform::Ref<Foundation::Storage::IStorageManager> storageManager);
+
+    int32_t SessionId() const override { return sessionId; }
+    int32_t UserId() const override;
+    void SetUserId(int32_t userId);
+
+    // Makes sure that the account has a user, and opens a session for the one that plays here.
+    platform::Task<> CreateGameSession();
+
+private:
+    platform::Task<int32_t> EnsureUserId();
+
+    platform::Ref<ISessionServices> services;
+    platform::Ref<Foundation::Storage::IStorageManager> storageManager;
+    int32_t sessionId = 0;
+};
+
+}  // namespace Runtime
+
+}  // namespace Fenn::GamingService

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "backend/api/GamingServiceSettings.h"
+#include "backend/api/ITokenManager.h"
+#include "backend/api/records/UserRecords.h"
+#include "backend/http/IApiClient.h"
+
+namespace Fenn::GamingService {
+
+// The children of an account.
+class IUsersService {
+public:
+    virtual ~IUsersService() = default;
+    virtual platform::Task<std::vector<Users::FullUserInfo>> GetUsers() = 0;
+    virtual platform::Task<Users::FullUserInfo> CreateUser(CreateUserRequestDto requestDto) = 0;
+    virtual platform::Task<Users::FullUserInfo> GetUser(int32_t userId) = 0;
+    virtual platform::Task<Users::FullUserInfo> UpdateUser(int32_t userId,
+                                                           Users::UpdateUserRequestDto requestDto) = 0;
+    virtual platform::Task<std::optional<std::string>> DeleteUser(int32_t userId) = 0;
+};
+
+class UsersService : public IUsersService {
+public:
+    UsersService(const GameService::GamingServiceSettings& settings,
+                 platform::Ref<Networking::IApiClient> apiClient, platform::Ref<ITokenManager> tokenManager);
+
+    platform::Task<std::vector<Users::FullUserInfo>> GetUsers() override;
+    platform::Task<Users::FullUserInfo> CreateUser(CreateUserRequestDto requestDto) override;
+    platform::Task<Users::FullUserInfo> GetUser(int32_t userId) override;
+    platform::Task<Users::FullUserInfo> UpdateUser(int32_t userId,
+                                                   Users::UpdateUserRequestDto requestDto) override;
+    platform::Task<std::optional<std::string>> DeleteUser(int32_t userId) override;
+
+private:
+    Networking::ApiRequest Request(const std::string& path = {}) const;
+
+    std::string endpointUrl;
+    platform::Ref<Networking::IApiClient> apiClient;
+    platform::Ref<ITokenManager> tokenManager;
+};
+
+}  // namespace Fenn::GamingService

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/description/Describe.h"
+#include "platform/description/Json.h"
+
+namespace Fenn::GamingService::Configs {
+
+// Another document, which some of the players get.
+struct ConfigOverrideDto {
+    int32_t Weight = 0;
+    std::optional<std::string> Name;
+    platform::Json Data;
+
+    BOOST_DESCRIBE_CLASS(ConfigOverrideDto, (), (Weight, Name, Data), (), ())
+    friend void Mark(platform::Marks<ConfigOverrideDto>& marks);
+};
+
+struct ConfigUpdateModelDto {
+    platform::Json Data;
+    std::optional<std::vector<ConfigOverrideDto>> Overrides;
+
+    BOOST_DESCRIBE_CLASS(ConfigUpdateModelDto, (), (Data, Overrides), (), ())
+    friend void Mark(platform::Marks<ConfigUpdateModelDto>& marks);
+};
+
+struct CreateConfigRequestDto {
+    std::optional<std::string> Version;
+    std::optional<std::string> ConfigCode;
+    platform::Json Data;
+    std::optional<std::vector<ConfigOverrideDto>> Overrides;
+
+    BOOST_DESCRIBE_CLASS(CreateConfigRequestDto, (), (Version, ConfigCode, Data, Overrides), (), ())
+    friend void Mark(platform::Marks<CreateConfigRequestDto>& marks);
+};
+
+struct GameConfigModelDto {
+    int32_t Id = 0;
+    std::optional<std::string> GameCode;
+    std::optional<std::string> ConfigCode;
+    std::optional<std::string> Version;
+    platform::Json Data;
+    std::optional<std::vector<ConfigOverrideDto>> Overrides;
+
+    BOOST_DESCRIBE_CLASS(GameConfigModelDto, (), (Id, GameCode, ConfigCode, Version, Data, Overrides), (), ())
+    friend void Mark(platform::Marks<GameConfigModelDto>& marks);
+};
+
+}  // namespace Fenn::GamingService::Configs

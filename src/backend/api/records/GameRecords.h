@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/base/DateTime.h"
+#include "platform/description/Describe.h"
+
+namespace Fenn::GamingService::Games {
+
+struct GameModelDto {
+    int32_t Id = 0;
+    std::optional<std::string> Name;
+    std::optional<std::string> Code;
+    platform::DateTime CreatedAt;
+    platform::DateTime UpdatedAt;
+
+    BOOST_DESCRIBE_CLASS(GameModelDto, (), (Id, Name, Code, CreatedAt, UpdatedAt), (), ())
+    friend void Mark(platform::Marks<GameModelDto>& marks);
+};
+
+}  // namespace Fenn::GamingService::Games
+
+namespace Fenn::GamingService {
+
+// What the backend has against a request.
+struct ProblemDetails {
+    std::optional<std::string> Type;
+    std::optional<std::string> Title;
+    int32_t Status = 0;
+    std::optional<std::string> Detail;
+    std::optional<std::string> Instance;
+
+    BOOST_DESCRIBE_CLASS(ProblemDetails, (), (Type, Title, Status, Detail, Instance), (), ())
+    friend void Mark(platform::Marks<ProblemDetails>& marks);
+};
+
+}  // namespace Fenn::GamingService

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/base/DateTime.h"
+#include "platform/description/Describe.h"
+
+namespace Fenn::GamingService::UrlSigning {
+
+struct SignUrlsRequestDto {
+    std::vector<std::string> Urls;
+
+    BOOST_DESCRIBE_CLASS(SignUrlsRequestDto, (), (Urls), (), ())
+    friend void Mark(platform::Marks<SignUrlsRequestDto>& marks);
+};
+
+struct SignaturesDto {
+    platform::DateTime ExpirationTimeUtc;
+    std::vector<std::string> Signatures;  // one for each address asked for, in that order
+
+    BOOST_DESCRIBE_CLASS(SignaturesDto, (), (ExpirationTimeUtc, Signatures), (), ())
+    friend void Mark(platform::Marks<SignaturesDto>& marks);
+};
+
+}  // namespace Fenn::GamingService::UrlSigning
