@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include <benchmark/benchmark.h>
 
 #include "platform/graphics/Graphics.h"
@@ -35,11 +37,16 @@ void Dab(benchmark::State& state) {
     brush.SetVector(Property("_Position"), {x / radius, y / radius, 0, 0});
     brush.SetTexture(Property("_Buffer"), painted.before);
     const Rect box{x - radius, y - radius, 2 * radius, 2 * radius};
-    for (auto _ : state) {
+    const auto dab = [&] {
         painted.graphics.Copy(*painted.page, *painted.before, box);
         painted.graphics.Draw(brush, {.box = box});
         Finish(*painted.page);
-    }
+    };
+    const auto start = std::chrono::steady_clock::now();
+    dab();
+    state.counters["first_ms"] =
+        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    for (auto _ : state) dab();
 }
 BENCHMARK(Dab)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
@@ -48,11 +55,13 @@ void FillLayer(benchmark::State& state) {
     Material fill(*Shader::Find("Hidden/Smearcore/LxFill"));
     fill.SetFloat(Property("_Opacity"), 0.5f);
     fill.SetTexture(Property("_Buffer"), painted.before);
-    for (auto _ : state) {
+    const auto all = [&] {
         painted.graphics.Copy(*painted.page, *painted.before);
         painted.graphics.Draw(fill);
         Finish(*painted.page);
-    }
+    };
+    all();
+    for (auto _ : state) all();
 }
 BENCHMARK(FillLayer)->Unit(benchmark::kMicrosecond)->UseRealTime();
 

@@ -20,7 +20,8 @@ Graphics::Graphics()
     : context(SDL_GL_CreateContext(The<Window>().Handle())),
       life(std::make_shared<char>()),
       pool(std::make_shared<SurfacePool>()),
-      copying(Shader::Copy()) {
+      copying(Shader::Copy()),
+      white({3, 3}, std::vector<Colour32>(9, Colour32{255, 255, 255})) {
     if (!context) throw Error(std::string("There is no OpenGL ES 3: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(0);  // the runtime keeps the time
     glPixelStorei(GL_PACK_ALIGNMENT, 4);

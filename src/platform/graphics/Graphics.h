@@ -10,6 +10,7 @@
 #include "platform/base/Vectors.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
+#include "platform/graphics/PixelTexture.h"
 #include "platform/graphics/RenderTexture.h"
 
 namespace platform {
@@ -56,6 +57,7 @@ public:
     void Begin(const RenderTexture& target, const Shader& shader, const std::optional<Rect>& box = {});
     const Program& ProgramOf(const Shader& shader);
     void UseSampler(int unit, Filter filter, Wrap wrap, Mips mips);
+    const Texture& White() const { return white; }
     const std::shared_ptr<SurfacePool>& Pool() const { return pool; }
     std::weak_ptr<const void> Life() const { return life; }
 
@@ -69,6 +71,7 @@ private:
     std::shared_ptr<RenderTexture> shown;
     Mesh quad = Mesh::Quad();
     Material copying;
+    PixelTexture white;
 };
 
 }  // namespace platform

@@ -7,6 +7,8 @@
 #include <fmt/format.h>
 
 #include "platform/base/Errors.h"
+#include "platform/graphics/Graphics.h"
+#include "platform/runtime/Runtime.h"
 
 namespace platform {
 
@@ -145,9 +147,8 @@ void Program::TellTexture(const Uniform& uniform, const Job& job) const {
     if (!texture) texture = in(job.material);
 
     if (uniform.flag >= 0) glUniform1i(uniform.flag, texture != nullptr);
-    if (texture) return texture->Bind(uniform.unit, FixedWrapOf(uniform.property));
-    glActiveTexture(GLenum(GL_TEXTURE0 + uniform.unit));
-    glBindTexture(GL_TEXTURE_2D, 0);
+    // A unit without any texture would have the software renderer translate the shader once more.
+    (texture ? *texture : The<Graphics>().White()).Bind(uniform.unit, FixedWrapOf(uniform.property));
 }
 
 }  // namespace platform

@@ -164,17 +164,28 @@ constexpr std::string_view fog = R"(
         return vec4(normal * inversesqrt(max(dot(normal, normal), 1e-12)) * .5 + .5, alpha);
     }
 
-    vec4 blurred() {
+    // The mean of the old pixel and its neighbours, or the old pixel from where the colour points.
+    vec4 moved(vec4 colour) {
         vec2 way = _Kernel / _BufferSize.xy;
+        int count = pass == 11 ? 9 : 1;  // a number known beforehand would be translated nine times
         vec4 sum = vec4(0);
-        for (int y = -1; y <= 1; ++y)
-            for (int x = -1; x <= 1; ++x) sum += texture(_Buffer, place + vec2(x, y) * way);
-        return sum / 9.;
+        for (int i = 0; i < count; ++i) {
+            vec2 steps = pass == 11 ? vec2(i % 3 - 1, i / 3 - 1) : -toNormal(colour.rgb).xy;
+            sum += textureLod(_Buffer, place + steps * way, 0.);
+        }
+        return sum / float(count);
     }
 
-    // k is how much of the colour arrives, and a the same with the colour's own alpha.
-    vec4 blend(vec4 D, vec4 S, float k) {
-        float a = k * S.a;
+    // What arrives in this pass when the brush has this colour; `alpha` is its opacity.
+    vec4 arriving(vec4 colour, out float alpha) {
+        if (pass == 8 || pass == 9 || pass == 15 || pass == 16) colour = replacement();
+        alpha = colour.a;
+        if (pass == 11 || pass == 14) colour = moved(colour);
+        return colour;
+    }
+
+    // D is the old pixel, S what arrives, and k how much of it; a is the same with its opacity.
+    vec4 blend(vec4 D, vec4 S, float k, float a) {
         if (k <= 0.) return D;
         switch (pass) {
             case 0: return over(vec4(S.rgb, a), D, D);
@@ -184,13 +195,13 @@ constexpr std::string_view fog = R"(
             case 4: return D + S * k * (1. - D);
             case 5: return D - S * k;
             case 6: return D - S * k * D;
-            case 7: return mix(D, S, k);
+            case 7:
             case 8:
-            case 9: return mix(D, replacement(), k);
+            case 9: return mix(D, S, k);
             case 10: return vec4(D.rgb * (1. - S.rgb * a), D.a);
-            case 11: return mix(D, blurred(), a);
+            case 11:
+            case 14: return mix(D, S, a);
             case 12: return fromNormal(vec3(toNormal(D.rgb).xy + toNormal(S.rgb).xy * a, toNormal(D.rgb).z), D.a);
-            case 14: return mix(D, texture(_Buffer, place - toNormal(S.rgb).xy * _Kernel / _BufferSize.xy), a);
             case 17: return mix(D, min(D, S), k);
             case 18: return mix(D, max(D, S), k);
             default: return fromNormal(mix(toNormal(D.rgb), toNormal(S.rgb), a), D.a);  // 13, 15, 16
@@ -265,7 +276,7 @@ constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
     }
 
     float coverage(vec3 q) {
-        float shape = has_Shape ? dot(texture(_Shape, q.xy * .5 + .5), _ShapeChannel) : 1.;
+        float shape = has_Shape ? dot(textureLod(_Shape, q.xy * .5 + .5, 0.), _ShapeChannel) : 1.;
         return max(abs(q.x), max(abs(q.y), abs(q.z))) <= 1. ? shape : 0.;
     }
 
@@ -281,25 +292,28 @@ constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
         return has_TileTexture ? colour * mix(vec4(1), texture(_TileTexture, tilePoint), _TileOpacity) : colour;
     }
 
-    // What the start of a joined segment has painted already is taken off, so that joints are not painted twice.
-    float withoutStart(float c, float f, float alpha) {
-        if (keyword < lineClip) return c;
+    // Coverage, less what the start of a joined segment has painted already: joints are not painted twice.
+    float covered(vec3 q, float f, float alpha) {
+        bool isJoined = keyword >= lineClip;
         vec3 a = _Position.xyz;
         vec3 start = keyword == lineClip ? a : onSegment(shapePoint, a, _EndPosition.xyz);
-        float c0 = coverage(shapePoint - start);
+        vec2 c = vec2(0);  // of all, and of the start
+        for (int i = 0; i < (isJoined ? 2 : 1); ++i) c[i] = coverage(i == 0 ? q : shapePoint - start);
+
         bool usesAlpha = pass <= 2 || (pass >= 10 && pass <= 16);
         float g = pass == 3 || pass == 5 ? 0. : usesAlpha ? f * alpha : f;
-        float rest = 1. - g * c0;
-        return rest > 0. ? max(0., (c - c0) / rest) : 0.;
+        float rest = 1. - g * c[1];
+        return rest > 0. ? max(0., (c[0] - c[1]) / rest) : 0.;
     }
 
     void main() {
         vec3 q = shapePoint - nearestOfShape(shapePoint);
-        vec4 S = pass == 15 || pass == 16 ? replacement() : brushColour(q);
+        float alpha;
+        vec4 S = arriving(brushColour(q), alpha);
         float f = localMask() * worldMask() * _Opacity;
-        float k = withoutStart(coverage(q), f, S.a) * f;
+        float k = covered(q, f, alpha) * f;
         vec4 D = oldPixel();
-        result = clamp(D + _Channels * (blend(D, S, k) - D), 0., 1.);
+        result = clamp(D + _Channels * (blend(D, S, k, k * alpha) - D), 0., 1.);
     }
 )";
 
@@ -311,14 +325,14 @@ constexpr std::string_view fill = TINDLE_PIXELS TINDLE_BLENDING R"(
     uniform vec4 _Color, _Minimum;
 
     void main() {
-        vec4 S = has_Texture ? _Color * pixels(_Texture, place) : _Color;
-        if (pass == 15 || pass == 16) S = replacement();
+        float alpha;
+        vec4 S = arriving(has_Texture ? _Color * pixels(_Texture, place) : _Color, alpha);
         float k = localMask() * _Opacity;
         vec4 D = oldPixel();
-        vec4 step = blend(D, S, k) - D;
-        if (k > 0. && any(greaterThan(_Minimum, vec4(0)))) {
-            vec4 way = clamp(blend(D, S, 1.), 0., 1.) - D;
-            step = sign(way) * min(max(abs(step), _Minimum), abs(way));
+        vec4 step = blend(D, S, k, k * alpha) - D;
+        if (k > 0.) {
+            vec4 way = clamp(blend(D, S, 1., alpha), 0., 1.) - D;
+            step = any(greaterThan(_Minimum, vec4(0))) ? sign(way) * min(max(abs(step), _Minimum), abs(way)) : step;
         }
         result = clamp(D + _Channels * step, 0., 1.);
     }
