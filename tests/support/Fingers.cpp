@@ -1,5 +1,7 @@
 #include "support/Fingers.h"
 
+#include <algorithm>
+
 #include <SDL.h>
 #include <fmt/format.h>
 
@@ -7,6 +9,7 @@
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Screen.h"
 #include "platform/pointer/Keys.h"
+#include "platform/ui/Graphic.h"
 #include "platform/ui/HitTest.h"
 #include "platform/window/Window.h"
 
@@ -30,13 +33,19 @@ static Vector2 MiddleOf(const SceneObject& object) {
     return FromWorld(renderer ? renderer->Bounds().centre : object.Place().Position());
 }
 
-// What a touch there would go to, in place of the object; none when it goes to the object or a part of it.
-static Ref<SceneObject> CoverOf(const SceneObject& object, Vector2 pixel) {
+// Fails when a touch there would not reach the object or a part of it.
+static void CheckReach(const SceneObject& object, const std::string& name, Vector2 pixel) {
     const HitTest& test = The<HitTest>();
     const std::vector<Ref<SceneObject>> hits = test.At(pixel);
     Ref<SceneObject> first = hits.empty() ? nullptr : hits.front();
     if (!first && Camera::Main()) first = test.InWorld(Camera::Main()->ScreenToWorld(pixel).XY());
-    return first && !first->IsBelow(object) && !object.IsBelow(*first) ? first : nullptr;
+    if (first && !first->IsBelow(object) && !object.IsBelow(*first))
+        throw Error(fmt::format("'{}' is covered by '{}'.", name, first->Path()));
+
+    const Ref<Graphic> graphic = object.Find<Graphic>();
+    if (graphic && graphic->IsTouchable() &&
+        std::ranges::find(hits, &object, &Ref<SceneObject>::Get) == hits.end())
+        throw Error(fmt::format("'{}' cannot be touched in its middle.", name));
 }
 
 Vector2 Spot::Find() const {
@@ -48,8 +57,7 @@ Vector2 Spot::Find() const {
     const Vector2Int screen = The<Screen>().Size();
     if (!Rect(0, 0, float(screen.x), float(screen.y)).Contains(place))
         throw Error(fmt::format("'{}' is off the screen, at ({}, {}).", object, place.x, place.y));
-    if (const Ref<SceneObject> cover = CoverOf(*found, place))
-        throw Error(fmt::format("'{}' is covered by '{}'.", object, cover->Path()));
+    CheckReach(*found, object, place);
     return place;
 }
 

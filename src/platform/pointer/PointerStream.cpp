@@ -142,8 +142,10 @@ void PointerStream::TellBack() {
 }
 
 void PointerStream::ReleaseAll() {
+    isLosingFingers = true;
     SetContact(mouse, false);
     while (!touches.empty()) SetContact(touches.front(), false);
+    isLosingFingers = false;
 }
 
 // Those that listen now; who is switched on meanwhile has the present state already.

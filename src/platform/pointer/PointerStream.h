@@ -64,6 +64,9 @@ public:
     // Every finger by itself, and the mouse with its left button as one more.
     Listeners<const PointerSample&> Told() { return Listeners(told); }
 
+    // While releases are told because the app has lost its focus, and nobody has lifted a finger.
+    bool IsLosingFingers() const { return isLosingFingers; }
+
 private:
     friend class PointerReader;
 
@@ -91,6 +94,7 @@ private:
     std::vector<Finger> touches;
     std::optional<PointerSample> present;  // of the one pointer that the readers hear
     std::vector<std::weak_ptr<PointerReader::Ear>> ears;
+    bool isLosingFingers = false;
     Signal<const PointerSample&> told;
 };
 

@@ -22,6 +22,16 @@ void Canvas::EnterService() { The<Overlays>().Add(*this); }
 void Canvas::LeaveService() { The<Overlays>().Remove(*this); }
 void Canvas::UpdateAll() { The<Layout>().Settle(); }
 
+void Canvas::SetMode(Mode newMode) {
+    mode = newMode;
+    The<Layout>().Outdate();
+}
+
+void Canvas::SetCamera(Ref<Camera> newCamera) {
+    camera = newCamera;
+    The<Layout>().Outdate();
+}
+
 Ref<Camera> Canvas::GetCamera() const { return mode == Mode::Camera ? camera : nullptr; }
 
 float Canvas::ScaleFactor() const {

@@ -25,8 +25,8 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(Mode, Overlay, Camera)
 
     Mode GetMode() const { return mode; }
-    void SetMode(Mode newMode) { mode = newMode; }
-    void SetCamera(Ref<Camera> newCamera) { camera = newCamera; }
+    void SetMode(Mode newMode);
+    void SetCamera(Ref<Camera> newCamera);
     Ref<Camera> GetCamera() const;  // none for an overlay, which it is also while its camera is missing
 
     // Pixels of the screen for a unit of its rectangles: as many as let its reference size fit.

@@ -119,7 +119,7 @@ void EventSystem::Take(const PointerSample& sample) {
     if (isNew) return Press(*finger);
     if (sample.hasContact) return Move(*finger);
     fingers.erase(place);
-    Lift(*finger, Outcome::Done);
+    Lift(*finger, The<PointerStream>().IsLosingFingers() ? Outcome::Broken : Outcome::Done);
 }
 
 void EventSystem::Press(Finger& finger) {

@@ -6,7 +6,6 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/description/Register.h"
-#include "platform/objects/World.h"
 #include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(platform::LayoutController)
@@ -34,12 +33,6 @@ Layout::Layout() : world(&Runtime::Running().GetWorld()) {
     Runtime::Running().At(Phase::Layout).Add([this] { Settle(); });
 }
 
-void Layout::Settle() {
-    if (isArranging) return;
-    if (shape != world->ShapeNumber()) Outdate();
-    if (isStale) Arrange();
-}
-
 // Parents first, and on one object what sizes it before what fills it.
 std::vector<LayoutController*> Layout::InTurn() {
     std::erase_if(controllers, [](const Ref<LayoutController>& controller) { return !controller; });
@@ -58,6 +51,7 @@ std::vector<LayoutController*> Layout::InTurn() {
 
 void Layout::Arrange() {
     constexpr int mostRounds = 4;  // what is still not settled by then never will be
+    if (shape != world->ShapeNumber()) Outdate();
     isArranging = true;
     const std::vector<LayoutController*> controllers = InTurn();
     const auto arrange = [&](void (LayoutController::*step)()) {

@@ -4,11 +4,10 @@
 #include <vector>
 
 #include "platform/objects/Behaviour.h"
+#include "platform/objects/World.h"
 #include "platform/ui/RectTransform.h"
 
 namespace platform {
-
-class World;
 
 enum class Axis { Across, Up };
 
@@ -52,7 +51,10 @@ public:
     // A size, a text or a picture has changed, so that everything may have to be arranged anew.
     void Outdate() { isStale = true, ++version; }
 
-    void Settle();
+    void Settle() {
+        if (!IsSettled()) Arrange();
+    }
+    bool IsSettled() const { return isArranging || (!isStale && shape == world->ShapeNumber()); }
 
     // Another one whenever rectangles may have to be fitted anew.
     uint64_t Version() const { return version; }

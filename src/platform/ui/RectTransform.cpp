@@ -104,19 +104,20 @@ const RectTransform* RectTransform::Above() const {
 }
 
 void RectTransform::Settle() const {
-    if (isFitting) return;
     Layout& rules = GetLayout();
+    if (isFitting || (rules.IsSettled() && fittedAt == rules.Version() && !isBeforeCamera)) return;
     if (!Object().IsTemplate()) rules.Settle();  // nothing is arranged before it has come into the world
     isFitting = true;
-    if (!FitToCanvas() && fittedAt != rules.Version()) Fit();
+    if (fittedAt != rules.Version() || isBeforeCamera)
+        if (!FitToCanvas()) Fit();
     fittedAt = rules.Version();
     isFitting = false;
 }
 
 // The outermost rectangle follows its canvas, which may follow a camera.
 bool RectTransform::FitToCanvas() const {
-    if (Above()) return false;
-    const Ref<Canvas> canvas = Object().Find<Canvas>();
+    const Ref<Canvas> canvas = Above() ? nullptr : Object().Find<Canvas>();
+    isBeforeCamera = canvas && canvas->GetCamera();
     if (!canvas) return false;
     size = canvas->Size();
     canvas->Fit(const_cast<RectTransform&>(*this));

@@ -88,6 +88,7 @@ private:
     mutable uint64_t fittedAt = 0;  // the layout's version
     mutable Vector2 anchor;         // where the anchored position counts from, in the parent
     mutable Vector2 size;
+    mutable bool isBeforeCamera = false;  // which may move at any time
     mutable bool isFitting = false;
 
     BOOST_DESCRIBE_CLASS(RectTransform, (Transform),

@@ -108,9 +108,11 @@ TEST_F(EventTest, FingersHaveTheirOwnPresses) {
     app.Step();
     EXPECT_EQ(Take(), "Flower:exit");
     fingers.Lift(1);
+    fingers.Press("Slot", 3);
     fingers.LoseFocus();
     app.Step();
-    EXPECT_EQ(Take(), "Slot:up Slot:click Lawn:exit");
+    EXPECT_EQ(Take(),
+              "Slot:up Slot:click Slot:down Lawn:exit Slot:up");  // nobody has clicked the second time
 }
 
 TEST_F(EventTest, TheMouseEntersOnlyWhileItIsHeld) {
@@ -183,6 +185,25 @@ TEST_F(EventTest, ThingsOfTheWorldHearWhatTheUiLetsThrough) {
     } catch (const Error& error) {
         EXPECT_STREQ(error.what(), "'Ball' is covered by 'Canvas/Lawn/Flower'.");
     }
+}
+
+TEST_F(EventTest, FingersRefuseWhatNobodyCouldTouch) {
+    const auto complaint = [&](const char* object) -> std::string {
+        try {
+            fingers.Tap(object);
+        } catch (const Error& error) {
+            return error.what();
+        }
+        return "none";
+    };
+    app.Find("Tray")->AddComponent<Clip>();
+    app.Find("Slot")->Place().SetPosition({100, 300});
+    EXPECT_EQ(complaint("Slot"), "'Slot' cannot be touched in its middle.");
+    app.Find("Slot")->Place().SetPosition({100, 900});
+    EXPECT_EQ(complaint("Slot"), "'Slot' is off the screen, at (150, 950).");
+    app.Find("Lawn")->SetActive(false);
+    EXPECT_EQ(complaint("Flower"), "'Flower' is switched off.");
+    EXPECT_EQ(complaint("Tree"), "There is no object 'Tree' to touch.");
 }
 
 TEST_F(EventTest, HitsAreInOrderOverAllCanvasesAndCanBeChosenByLayer) {

@@ -143,6 +143,19 @@ TEST_F(LayoutTest, ACanvasInFrontOfACameraFollowsIt) {
     EXPECT_EQ(At("Dot").Position(), Vector3(1280, 800, 0));
 }
 
+TEST_F(LayoutTest, CopiesOfATemplateHangOnTheirNewParent) {
+    Open(R"({"name": "Tray", "rect": {"anchor": [0, 0], "pivot": [0, 0], "size": [500, 100]}})");
+    app.Put("slot.template",
+            R"({"name": "Slot", "rect": {"anchor": [1, 1], "position": [-50, -50], "size": [80, 80]},
+                                 "children": [{"name": "Dot", "rect": {"margins": [10, 10, 10, 10]}}]})");
+    app.Copy("slot", {.parent = app.Find("Tray").Get()});
+    EXPECT_EQ(Corner("Slot"), Vector2(410, 10));
+    EXPECT_EQ(At("Dot").Size(), Vector2(60, 60));
+    const Ref<SceneObject> twin = app.World().Copy(*app.Find("Slot"), {.parent = app.Find("Canvas").Get()});
+    twin->SetName("Twin");
+    EXPECT_EQ(Corner("Twin"), Vector2(1190, 710));
+}
+
 TEST_F(LayoutTest, APartOfTheUiNeedsARectangle) {
     app.Put("bad.scene", R"({"objects": [{"name": "Sun", "components": [{"$type": "Image"}]}]})");
     EXPECT_THROW(app.Open("bad"), StateError);
