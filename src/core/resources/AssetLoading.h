@@ -24,6 +24,7 @@ platform::Task<std::shared_ptr<T>> Await(platform::AssetHandle<T> handle, Progre
     std::shared_ptr<T> asset;
     try {
         asset = co_await handle.OrCancelled(cancellationToken);
+        cancellationToken.ThrowIfCancelled();
     } catch (...) {
         handle.Release();
         throw;

@@ -43,6 +43,7 @@ platform::Task<OperationResult<T>> ProcessHandleSafely(platform::AssetHandle<T> 
             co_await handle.OrCancelled(cancellationToken);
         else
             processed.result = co_await handle.OrCancelled(cancellationToken);
+        cancellationToken.ThrowIfCancelled();
         processed.status = handle.Status();
         processed.error = GetOperationError(handle);
     } catch (...) {

@@ -23,6 +23,7 @@ platform::Task<std::shared_ptr<platform::Asset>> ResourceManager::LoadAssetAsync
             platform::Detach(AssetUtils::AssetOperationExtensions::UpdateOverallOperationProgress(
                 handle, progress, cancellationToken));
         co_await handle.OrCancelled(cancellationToken);
+        cancellationToken.ThrowIfCancelled();  // it may have ended between the cancellation and our turn
         if (token->IsRetired()) throw platform::OperationCancelled();
         _tokensToManagedResource[token].push_back(managedResource);
         platform::Log::Info("Successfully loaded " + what);

@@ -37,7 +37,7 @@ protected:
         app.Put("kite.template", R"({"name": "kite"})");
         app.Put("ball.template", R"({"name": "ball"})");
         app.Put("room.scene", R"({"objects": [{"name": "Room", "components": [
-            {"$type": "SceneContext", "installers": ["Room/ResourceManagementInstaller", "Room/ResourceAccessInstaller"]},
+            {"$type": "SceneContext", "installers": ["Room#ResourceManagementInstaller", "Room#ResourceAccessInstaller"]},
             {"$type": "ResourceManagementInstaller"}, {"$type": "ResourceAccessInstaller"}, {"$type": "Shelf"}]}]})");
         app.Open("room");
         shelf = app.World().Find<Shelf>();
@@ -140,10 +140,14 @@ TEST_F(ResourceTest, BadKeysAreErrors) {
 
 TEST_F(ResourceTest, NothingOutlastsItsContainer) {
     Load<Template>(shelf->toys, "kite");
-    const auto late = LoadAssetAsync<Template>(shelf->sounds, "ball");
+    std::optional<platform::Task<std::shared_ptr<Template>>> late;
+    app.Runtime().At(platform::Phase::Drawing).Add([&] {  // the scene goes at the end of this frame
+        if (!late) late = LoadAssetAsync<Template>(shelf->sounds, "ball");
+    });
     app.Put("garden.scene", R"({"objects": []})");
     app.Open("garden");
-    EXPECT_EQ(Result(late), nullptr);
+    EXPECT_FALSE(late->IsDone());
+    EXPECT_EQ(Result(*late), nullptr);
     app.Step();
     EXPECT_EQ(References(), 0);
 }

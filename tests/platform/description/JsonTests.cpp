@@ -68,6 +68,7 @@ TEST(JsonTest, BadTextNeverCrashes) {
         {R"({"best": {"$type": "DateTime"}})", "best: there is no type 'DateTime'"},
         {R"({"best": {"$type": "Vector2"}})", "best: 'Vector2' does not fit here"},
         {R"({"marks": {"Sour": null}})", "Expected a non-null value for GUID."},
+        {R"({"inner": {"$type": "Vector2"}})", "inner: 'Vector2' does not fit here"},
     };
     for (const auto& [text, message] : cases) {
         try {
