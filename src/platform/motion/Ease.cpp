@@ -22,11 +22,10 @@ static float In(Ease family, float t, const Elasticity& elasticity) {
         case Ease::InQuint:
             return t * t * t * t * t;
         case Ease::InExpo:
-            return t <= 0 ? 0 : t >= 1 ? 1 : std::exp2(10 * (t - 1));
+            return std::exp2(10 * (t - 1));
         case Ease::InCirc:
             return 1 - std::sqrt(std::max(0.0f, 1 - t * t));
         case Ease::InElastic: {
-            if (t <= 0 || t >= 1) return t <= 0 ? 0 : 1;
             const float amplitude = std::max(1.0f, elasticity.amplitude);
             const float turn = 2 * pi / (elasticity.period > 0 ? elasticity.period : Elasticity().period);
             return amplitude * std::exp2(10 * (t - 1)) * std::sin((1 - t) * turn + std::asin(1 / amplitude));
@@ -51,6 +50,7 @@ static float In(Ease family, float t, const Elasticity& elasticity) {
 }
 
 float Eased(Ease ease, float t, const Elasticity& elasticity) {
+    if (t <= 0 || t >= 1) return t <= 0 ? 0 : 1;
     if (ease == Ease::Unset || ease == Ease::OutQuad) return t * (2 - t);
     if (ease == Ease::Linear) return t;
     const int place = int(ease) - int(Ease::InSine);

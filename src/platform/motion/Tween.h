@@ -125,7 +125,9 @@ Tween TweenValue(Component& target, From from, To to, Set set, TweenPlan plan) {
         }();
         using Value =
             std::conditional_t<std::is_arithmetic_v<decltype(origin)>, float, std::decay_t<decltype(origin)>>;
-        return [set, origin = Value(origin), end = Value(to)](float t) { set(Lerp(origin, end, t)); };
+        return [set, origin = Value(origin), end = Value(to)](float t) {
+            set(t == 1 ? end : Lerp(origin, end, t));  // exactly there in the end
+        };
     };
     return Tween(target, start, std::move(plan));
 }

@@ -11,6 +11,9 @@ namespace platform {
 // Sixty steps of 1/60 s are a second, whatever they add up to.
 constexpr double roundingSlack = 1e-6;
 
+// Where a tween has not even done what it does at 0 seconds.
+constexpr double beforeStart = -1;
+
 TweenRun::TweenRun(Component& target, Tween::Start start, TweenPlan plan)
     : target(&target), start(std::move(start)), plan(std::move(plan)), seconds(this->plan.seconds) {
     if (seconds < 0 || this->plan.delay < 0 || this->plan.rounds < 0)
@@ -40,7 +43,8 @@ void TweenRun::Complete() {
 
 void TweenRun::Rewind() {
     for (const Part& part : parts) part.run->isRunning = true;
-    Seek(-1);
+    Seek(beforeStart);
+    round = 0;
     now = 0;
     isRunning = true;
     isTold = false;
@@ -76,7 +80,7 @@ void TweenRun::Seek(double time) {
     if (!step) step = start();
 
     const Stage last = std::exchange(stage, next);
-    if (next == Stage::Before) return Show(0, 0);
+    if (next == Stage::Before) return parts.empty() ? Show(0, 0) : ShowParts(beforeStart);
     if (next == Stage::After) {
         Show(plan.rounds - 1, 1);
     } else {
@@ -94,19 +98,19 @@ void TweenRun::Show(double newRound, double progress) {
         return step(plan.curve ? plan.curve->At(t) : Eased(plan.ease, t, plan.elasticity));
     }
     if (newRound > round) {  // no part's end is left out
-        ShowParts(goesBack(round) ? 0 : 1);
-        if (!plan.backAndForth) ShowParts(0);
+        ShowParts(goesBack(round) ? beforeStart : seconds);
+        if (!plan.backAndForth) ShowParts(beforeStart);
     }
     round = newRound;
-    ShowParts(goesBack(round) ? 1 - progress : progress);
+    ShowParts(seconds * (goesBack(round) ? 1 - progress : progress));
 }
 
 // The later of two parts counts; on the way back, the earlier one.
-void TweenRun::ShowParts(double progress) {
+void TweenRun::ShowParts(double place) {
     const auto seek = [&](const Part& part) {
-        if (part.run->isRunning) part.run->Seek(progress * seconds - part.at);
+        if (part.run->isRunning) part.run->Seek(place - part.at);
     };
-    const bool isBack = progress < std::exchange(partsProgress, progress);
+    const bool isBack = place < std::exchange(partsPlace, place);
     if (isBack)
         std::ranges::for_each(parts | std::views::reverse, seek);
     else

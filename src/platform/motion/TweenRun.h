@@ -49,7 +49,7 @@ private:
     bool HasTarget() const;
     void Seek(double time);
     void Show(double newRound, double progress);
-    void ShowParts(double progress);
+    void ShowParts(double place);
 
     Ref<Component> target;
     Tween::Start start;
@@ -63,7 +63,7 @@ private:
     double now = 0;  // seconds since it was made
     Stage stage = Stage::Before;
     double round = 0;
-    double partsProgress = 0;
+    double partsPlace = 0;  // seconds of the round
     bool isTold = false;
     std::optional<CompletionSource<>> ended;  // when somebody waits
 };

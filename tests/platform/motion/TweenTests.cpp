@@ -240,6 +240,17 @@ TEST_F(TweenTest, AnEndlessSequenceGoesBackTheWayItCame) {
     EXPECT_EQ(place.Position(), Vector3(1, 0.5f));
 }
 
+TEST_F(TweenTest, EveryRoundOfASequenceMakesItsCalls) {
+    int starts = 0, ends = 0;
+    Sequence(place, {.rounds = 3}).AppendCall([&] { ++starts; }).AppendInterval(0.1f).AppendCall([&] {
+        ++ends;
+    });
+    app.Run(0.15);
+    EXPECT_EQ(starts * 10 + ends, 21);
+    app.Run(1);
+    EXPECT_EQ(starts * 10 + ends, 33);
+}
+
 TEST_F(TweenTest, OneFaultyTweenLeavesTheOthersAlone) {
     app.Expect("A tween failed");
     TweenValue(place, 0.0f, 1.0f, [](float) { throw Error("broken"); }, {.seconds = 1});
