@@ -58,12 +58,9 @@ void Canvas::Fit(RectTransform& rectangle) const {
     } else {
         position = (Size() / 2 - middle) * scale;
     }
-    const auto same = [](float a, float b) { return a == b; };
-    const Vector3 old = rectangle.Position();
-    if (!same(old.x, position.x) || !same(old.y, position.y) || !same(old.z, position.z))
-        rectangle.SetPosition(position);
+    if (!(rectangle.Position() == position)) rectangle.SetPosition(position);
     if (!(rectangle.Rotation() == rotation)) rectangle.SetRotation(rotation);
-    if (!same(rectangle.LocalScale().x, scale)) rectangle.SetLocalScale({scale, scale, scale});
+    if (rectangle.LocalScale().x != scale) rectangle.SetLocalScale({scale, scale, scale});
 }
 
 Matrix Canvas::WorldToScreen() const {
@@ -84,12 +81,12 @@ void Canvas::Refresh() const {
     if (shape == now) return;
     shape = now;
     groups.clear();
-    windows.clear();
+    clips.clear();
     elements.clear();
     Gather(Object(), -1, -1);
 }
 
-void Canvas::Gather(const SceneObject& object, int group, int window) const {
+void Canvas::Gather(const SceneObject& object, int group, int clip) const {
     if (!object.IsActive()) return;
     const auto* const rectangle = dynamic_cast<const RectTransform*>(&object.Place());
     std::vector<Graphic*> graphics;
@@ -101,14 +98,14 @@ void Canvas::Gather(const SceneObject& object, int group, int window) const {
             groups.push_back({found, group});
             group = int(groups.size()) - 1;
         } else if (rectangle && dynamic_cast<const Clip*>(component.get())) {
-            windows.push_back({rectangle, window});
-            window = int(windows.size()) - 1;
+            clips.push_back({rectangle, clip});
+            clip = int(clips.size()) - 1;
         } else if (auto* const graphic = dynamic_cast<Graphic*>(component.get()); graphic && rectangle) {
             graphics.push_back(graphic);
         }
     }
-    for (Graphic* graphic : graphics) elements.push_back({graphic, rectangle, group, window});
-    for (const auto& child : object.Children()) Gather(*child, group, window);
+    for (Graphic* graphic : graphics) elements.push_back({graphic, rectangle, group, clip});
+    for (const auto& child : object.Children()) Gather(*child, group, clip);
 }
 
 Rect Canvas::OnScreen(const RectTransform& rectangle, const Matrix& toScreen) const {
@@ -129,27 +126,27 @@ void Canvas::Draw(Painter& painter) {
         alphas.push_back(group.group->Alpha() * (group.above < 0 ? 1 : alphas[size_t(group.above)]));
 
     int open = -1;
-    const std::function<void(int)> openWindow = [&](int window) {
-        if (window < 0) return;
-        openWindow(windows[size_t(window)].above);
-        painter.PushClip(OnScreen(*windows[size_t(window)].rectangle, toScreen));
+    const std::function<void(int)> openClip = [&](int clip) {
+        if (clip < 0) return;
+        openClip(clips[size_t(clip)].above);
+        painter.PushClip(OnScreen(*clips[size_t(clip)].rectangle, toScreen));
     };
-    const auto closeWindow = [&] {
-        for (; open >= 0; open = windows[size_t(open)].above) painter.PopClip();
+    const auto closeClip = [&] {
+        for (; open >= 0; open = clips[size_t(open)].above) painter.PopClip();
     };
     for (const Element& element : elements) {
         const float alpha = element.group < 0 ? 1 : alphas[size_t(element.group)];
         const Colour& colour = element.graphic->GetColour();
         if (alpha * colour.a <= 0) continue;
-        if (element.window != open) {
-            closeWindow();
-            openWindow(element.window);
-            open = element.window;
+        if (element.clip != open) {
+            closeClip();
+            openClip(element.clip);
+            open = element.clip;
         }
         Brush brush(painter, element.rectangle->ToWorld(), toScreen, scale);
         element.graphic->Draw(brush, colour.WithAlpha(colour.a * alpha));
     }
-    closeWindow();
+    closeClip();
 }
 
 void Canvas::AddHits(std::vector<Ref<SceneObject>>& hits, Vector2 screen, LayerMask layers) const {
@@ -162,14 +159,14 @@ void Canvas::AddHits(std::vector<Ref<SceneObject>>& hits, Vector2 screen, LayerM
         isBlocking.push_back(group.group->BlocksPointer() &&
                              (group.above < 0 || isBlocking[size_t(group.above)]));
     std::vector<bool> isOpen;
-    for (const Window& window : windows)
-        isOpen.push_back(OnScreen(*window.rectangle, toScreen).Contains(screen) &&
-                         (window.above < 0 || isOpen[size_t(window.above)]));
+    for (const ClipArea& clip : clips)
+        isOpen.push_back(OnScreen(*clip.rectangle, toScreen).Contains(screen) &&
+                         (clip.above < 0 || isOpen[size_t(clip.above)]));
 
     for (auto element = elements.rbegin(); element != elements.rend(); ++element) {
         if (!element->graphic->IsTouchable()) continue;
         if (element->group >= 0 && !isBlocking[size_t(element->group)]) continue;
-        if (element->window >= 0 && !isOpen[size_t(element->window)]) continue;
+        if (element->clip >= 0 && !isOpen[size_t(element->clip)]) continue;
         const Matrix& toWorld = element->rectangle->ToWorld();
         const std::optional<Vector2> place =
             Plane(isOverlay ? toWorld : toScreen * toWorld).FromScreen(screen);

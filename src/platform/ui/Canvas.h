@@ -59,7 +59,7 @@ private:
         const CanvasGroup* group;
         int above;  // the next one, or -1
     };
-    struct Window {
+    struct ClipArea {
         const RectTransform* rectangle;  // nothing shows outside of it
         int above;
     };
@@ -67,10 +67,10 @@ private:
         Graphic* graphic;
         const RectTransform* rectangle;
         int group;
-        int window;
+        int clip;
     };
     void Refresh() const;
-    void Gather(const SceneObject& object, int group, int window) const;
+    void Gather(const SceneObject& object, int group, int clip) const;
     Rect OnScreen(const RectTransform& rectangle, const Matrix& toScreen) const;
 
     Mode mode = Mode::Overlay;
@@ -80,7 +80,7 @@ private:
 
     mutable uint64_t shape = 0;  // of the world, when the elements were gathered
     mutable std::vector<Group> groups;
-    mutable std::vector<Window> windows;
+    mutable std::vector<ClipArea> clips;
     mutable std::vector<Element> elements;
 
     BOOST_DESCRIBE_CLASS(Canvas, (Renderer), (SetMode, SetCamera), (),

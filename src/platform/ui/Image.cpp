@@ -81,9 +81,9 @@ bool Image::IsHitAt(Vector2 place) const {
     const Rect shown = Shown();
     if (!shown.Contains(place)) return false;
     const Stretch stretch = StretchOver(shown);
-    const Colour32 pixel =
-        texture->PixelAt(int(Back(place.x, stretch.x, stretch.u)), int(Back(place.y, stretch.y, stretch.v)));
-    return float(pixel.a) / 255 >= smallestHitAlpha;
+    const int x = std::min(int(Back(place.x, stretch.x, stretch.u)), texture->Size().x - 1);
+    const int y = std::min(int(Back(place.y, stretch.y, stretch.v)), texture->Size().y - 1);
+    return float(texture->PixelAt(x, y).a) / 255 >= smallestHitAlpha;
 }
 
 void RawImage::Draw(Brush& brush, const Colour& shown) const {

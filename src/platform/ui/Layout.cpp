@@ -52,10 +52,10 @@ std::vector<LayoutController*> Layout::InTurn() {
 void Layout::Arrange() {
     constexpr int mostRounds = 4;  // what is still not settled by then never will be
     if (shape != world->ShapeNumber()) Outdate();
+    const std::vector<LayoutController*> inTurn = InTurn();
     isArranging = true;
-    const std::vector<LayoutController*> controllers = InTurn();
     const auto arrange = [&](void (LayoutController::*step)()) {
-        for (LayoutController* controller : controllers) {
+        for (LayoutController* controller : inTurn) {
             try {
                 (controller->*step)();
             } catch (...) {

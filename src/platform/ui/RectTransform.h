@@ -16,8 +16,11 @@ class Layout;
 //
 // In data it is the "rect" of an object:
 //
-//     { "name": "Home", "rect": { "anchor": [0, 1], "pivot": [0, 1], "position": [20, -20], "size": [90, 90]
-//     } } { "name": "Page", "rect": { "margins": [20, 0, 20, 120] } }
+//     "rect": { "anchor": [0, 1], "pivot": [0, 1], "position": [20, -20], "size": [90, 90] }
+//
+// or, to fill the parent but for margins at its left, bottom, right and top:
+//
+//     "rect": { "margins": [20, 0, 20, 120] }
 //
 // Reading its place or size lays out first what is stale, at any time and also where nothing is active.
 class RectTransform final : public Transform {

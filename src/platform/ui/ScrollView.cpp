@@ -12,7 +12,8 @@ PLATFORM_REGISTER(platform::ScrollView)
 
 namespace platform {
 
-constexpr float slowest = 5;  // units a second; below it the content rests
+constexpr float slowest = 5;          // units a second; below it the content rests
+constexpr float leastHidden = 0.01f;  // units; with less there is nothing to scroll
 
 Ref<RectTransform> ScrollView::Viewport() const {
     return viewport ? viewport : Ref<RectTransform>(&RectangleOf(*this));
@@ -30,13 +31,14 @@ Rect ScrollView::ContentInView() const {
 
 Vector2 ScrollView::NormalisedPosition() const {
     const Rect all = ContentInView(), view = Viewport()->LocalRect();
-    const auto share = [](float hidden, float before) { return hidden <= 0.01f ? 0 : before / hidden; };
+    const auto share = [](float hidden, float before) { return hidden > leastHidden ? before / hidden : 0; };
     return {share(all.width - view.width, view.x - all.x), share(all.height - view.height, view.y - all.y)};
 }
 
 void ScrollView::SetNormalisedPosition(Vector2 position) {
     const Rect all = ContentInView(), view = Viewport()->LocalRect();
-    Move(view.Min() - (all.Size() - view.Size()) * position - all.Min());
+    const Vector2 hidden = all.Size() - view.Size(), step = view.Min() - hidden * position - all.Min();
+    Move({hidden.x > leastHidden ? step.x : 0, hidden.y > leastHidden ? step.y : 0});
 }
 
 // How far the content has to go to fill the view again.

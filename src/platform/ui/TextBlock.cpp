@@ -22,7 +22,7 @@ static char32_t TakeLetter(std::string_view& text) {
     char32_t letter = length == 1 ? first : first & (0xFF >> (length + 1));
     for (size_t i = 1; i < length; ++i) letter = letter << 6 | (uint8_t(text[i]) & 0x3F);
     text.remove_prefix(length);
-    return letter;
+    return letter <= 0x10FFFF ? letter : broken;
 }
 
 TextBlock::TextBlock(Plan newPlan) : plan(std::move(newPlan)) {
@@ -63,7 +63,8 @@ void TextBlock::ReadPieces() {
                 continue;
             }
         }
-        pieces.push_back({.letter = TakeLetter(rest), .look = looks.size() - 1});
+        const char32_t letter = TakeLetter(rest);
+        if (letter >= ' ' || letter == '\n') pieces.push_back({.letter = letter, .look = looks.size() - 1});
     }
 }
 
