@@ -77,6 +77,13 @@ void Graphics::Draw(const Mesh& mesh, const Material& material, const DrawPlan& 
 void Graphics::Copy(const Texture& from, RenderTexture& to, std::optional<Rect> box) {
     if (!from.HasPixels()) throw StateError("A texture without pixels cannot be copied.");
     Begin(to, Shader::Copy(), box);
+    const auto* const page = dynamic_cast<const RenderTexture*>(&from);
+    if (page && page->Size() == to.Size() && page->Format() == to.Format()) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, page->Frame());
+        glBlitFramebuffer(0, 0, to.Size().x, to.Size().y, 0, 0, to.Size().x, to.Size().y, GL_COLOR_BUFFER_BIT,
+                          GL_NEAREST);
+        return;
+    }
     ProgramOf(Shader::Copy()).Use({.material = copying, .mainTexture = &from});
     quad.Draw(0);
 }
