@@ -1,0 +1,13 @@
+#include "presentation/camera/CameraBounds.h"
+
+namespace Olm_Core::EnvCore::CameraControl {
+
+CameraBounds::CameraBounds(platform::Ref<ICameraController> cameraController,
+                           platform::Ref<IWorldBounds> worldBounds) {
+    const Utils::Bounds world = worldBounds->WorldBounds();
+    const float halfWidth = cameraController->Camera()->Extents().x;
+    left = world.Left + halfWidth;
+    right = world.Right - halfWidth;
+}
+
+}  // namespace Olm_Core::EnvCore::CameraControl

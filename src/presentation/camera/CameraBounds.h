@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/utils/Bounds.h"
+#include "presentation/camera/ICameraController.h"
+
+namespace Olm_Core::EnvCore::CameraControl {
+
+// How far the world of a scene reaches.
+class IWorldBounds {
+public:
+    virtual ~IWorldBounds() = default;
+    virtual Utils::Bounds WorldBounds() const = 0;
+};
+
+// How far to the sides the camera can go without showing the world's end; taken once.
+class CameraBounds {
+public:
+    CameraBounds(platform::Ref<ICameraController> cameraController, platform::Ref<IWorldBounds> worldBounds);
+
+    float Left() const { return left; }
+    float Right() const { return right; }
+
+    // In a world narrower than the view, a place left of `Left` ends there and every other at `Right`.
+    float GetBoundedX(float x) const { return x < left ? left : x > right ? right : x; }
+    platform::Vector3 GetBoundedPosition(platform::Vector3 position) const {
+        return {GetBoundedX(position.x), position.y, position.z};
+    }
+
+private:
+    float left;
+    float right;
+};
+
+}  // namespace Olm_Core::EnvCore::CameraControl

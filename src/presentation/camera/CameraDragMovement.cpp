@@ -1,0 +1,71 @@
+#include "presentation/camera/CameraDragMovement.h"
+
+#include "platform/base/Maths.h"
+#include "platform/description/Register.h"
+#include "platform/tasks/Waits.h"
+
+PLATFORM_REGISTER(Olm_Core::EnvCore::CameraControl::CameraDragMovement)
+
+namespace Olm_Core::EnvCore::CameraControl {
+
+using Input::Gestures::SwipeInput;
+
+void Mark(platform::Marks<CameraDragMovement>& marks) {
+    marks(&CameraDragMovement::Construct).InjectionMethod();
+}
+
+void CameraDragMovement::Construct(platform::Ref<Input::InputReader> reader,
+                                   platform::Ref<ICameraController> controller,
+                                   platform::Ref<CameraBounds> bounds) {
+    inputReader = reader;
+    cameraController = controller;
+    cameraBounds = bounds;
+}
+
+platform::Task<> CameraDragMovement::Begin() {
+    co_await platform::NextFrame(Lifetime());
+    if (!IsInService()) co_return;
+    subscriptions = {inputReader->Pressed().Add(this, &CameraDragMovement::OnPressed),
+                     inputReader->Dragged().Add(this, &CameraDragMovement::OnDragged),
+                     inputReader->Released().Add(this, &CameraDragMovement::OnReleased)};
+}
+
+void CameraDragMovement::OnDisable() {
+    for (platform::Subscription& subscription : subscriptions) subscription.End();
+    subscriptions.clear();
+}
+
+void CameraDragMovement::OnPressed(const SwipeInput&) { inputHeld = true; }
+
+void CameraDragMovement::OnDragged(const SwipeInput& swipe) {
+    RefreshTarget();
+    if (std::abs(CameraX() - movementTarget) >= movementPadding) return;
+    if (!canMoveCamera || !inputHeld) return;
+    const platform::Vector2 step = swipe.EndPosition - swipe.PreviousPosition;
+    const float share = cameraController->Camera()->ScreenToViewport(step).x;
+    Move(-share * dragSpeed, dragTimeToTarget, dragEasing);
+}
+
+void CameraDragMovement::OnReleased(const SwipeInput& swipe) {
+    inputHeld = false;
+    const float speed = swipe.AveragePositionChange.Length();
+    if (speed < 1e-5f || speed < fastSwipeVelocity || !canMoveCamera) return;
+    RefreshTarget();
+    const float distance = speed * swipeVelocityScalar;
+    Move(swipe.SwipeDirection.x > 0 ? -distance : distance, swipeTimeToTarget, swipeEasing);
+}
+
+// Others move the camera, too: while it is not on its way for us, we go on from where it is.
+void CameraDragMovement::RefreshTarget() {
+    if (!move.IsRunning()) movementTarget = CameraX();
+}
+
+void CameraDragMovement::Move(float distance, float time, platform::Ease ease) {
+    movementTarget = cameraBounds->GetBoundedX(movementTarget + distance);
+    if (platform::IsNear(movementTarget, CameraX())) return;
+    platform::Vector3 target = cameraController->Camera()->Place().Position();
+    target.x = movementTarget;
+    move = cameraController->MoveCamera(target, time, ease);
+}
+
+}  // namespace Olm_Core::EnvCore::CameraControl

@@ -1,0 +1,61 @@
+#include "presentation/input/ActiveGesture.h"
+
+namespace Fenn::Input::Gestures {
+
+using platform::Vector2;
+
+static constexpr size_t mostLastPoints = 5;
+
+static Vector2 DirectionFrom(Vector2 from, Vector2 to) {
+    return from == to ? Vector2() : (to - from).Normalised();
+}
+
+ActiveGesture::ActiveGesture(int32_t inputId, Vector2 position, double time)
+    : inputId(inputId), startTime(time), endTime(time), startPosition(position), endPosition(position) {
+    lastPoints.reserve(mostLastPoints + 1);
+}
+
+void ActiveGesture::SubmitPoint(Vector2 position, double time) {
+    endTime = time;
+    const float step = Distance(endPosition, position);
+    if (step == 0) return;
+
+    ++samples;
+    accumulatedNormalized += (position - endPosition) / step;
+    travelDistance += step;
+    previousPosition = endPosition;
+    endPosition = position;
+    sameness = Dot(DirectionFrom(startPosition, position), accumulatedNormalized / float(samples - 1));
+
+    lastPoints.push_back(position);
+    if (lastPoints.size() > mostLastPoints) lastPoints.erase(lastPoints.begin());
+}
+
+Vector2 ActiveGesture::AveragePositionChange() const {
+    if (lastPoints.size() < 2) return {};
+    return (lastPoints.back() - lastPoints.front()) / float(lastPoints.size() - 1);
+}
+
+SwipeInput ActiveGesture::AsSwipe() const {
+    return {.InputId = inputId,
+            .StartPosition = startPosition,
+            .PreviousPosition = previousPosition,
+            .EndPosition = endPosition,
+            .SwipeDirection = DirectionFrom(startPosition, endPosition),
+            .SwipeVelocity = Duration() > 0 ? float(travelDistance / Duration()) : 0,
+            .TravelDistance = travelDistance,
+            .SwipeDuration = Duration(),
+            .SwipeSameness = sameness,
+            .AveragePositionChange = AveragePositionChange()};
+}
+
+TapInput ActiveGesture::AsTap() const {
+    return {.PressPosition = startPosition,
+            .ReleasePosition = endPosition,
+            .TapDuration = Duration(),
+            .TapDrift = travelDistance,
+            .TimeStamp = endTime,
+            .InputId = inputId};
+}
+
+}  // namespace Fenn::Input::Gestures

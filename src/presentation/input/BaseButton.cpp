@@ -1,0 +1,87 @@
+#include "presentation/input/BaseButton.h"
+
+#include <algorithm>
+#include <array>
+
+#include "platform/description/Register.h"
+#include "platform/physics/Physics.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/tasks/Waits.h"
+
+PLATFORM_REGISTER(Fenn::Utils::BaseButton)
+
+namespace Fenn::Utils {
+
+using Input::Gestures::SwipeInput;
+using Input::Gestures::TapInput;
+using platform::Vector2;
+
+static constexpr std::string_view StickerLayer = "Sticker";
+static constexpr size_t MaxTappedColliders = 5;
+
+void Mark(platform::Marks<BaseButton>& marks) { marks(&BaseButton::inputReader).Injected(); }
+
+void BaseButton::OnWake() {
+    mainCamera = platform::Camera::Main();
+    interactiveCollider = Object().Find<platform::Collider>();
+}
+
+void BaseButton::OnEnable() {
+    if (inputReader) return Subscribe();
+    disabling = {};
+    Detach(LateSubscription(disabling.Token()));
+}
+
+void BaseButton::OnDisable() {
+    disabling.Cancel();
+    for (platform::Subscription& subscription : subscriptions) subscription.End();
+    subscriptions.clear();
+}
+
+platform::Task<> BaseButton::LateSubscription(platform::CancellationToken disabled) {
+    while (!inputReader) co_await platform::Delay(1, disabled);
+    Subscribe();
+}
+
+void BaseButton::Subscribe() {
+    subscriptions = {inputReader->Pressed().Add(this, &BaseButton::OnPressed),
+                     inputReader->Tapped().Add(this, &BaseButton::OnTap),
+                     inputReader->Swiped().Add(this, &BaseButton::OnSwiped),
+                     inputReader->Dragged().Add(this, &BaseButton::OnDragged),
+                     inputReader->Released().Add(this, &BaseButton::OnReleased)};
+}
+
+void BaseButton::OnPressed(const SwipeInput& swipe) {
+    if (IsFreeAt(swipe.StartPosition)) OnTouchStart(swipe);
+}
+
+void BaseButton::OnTap(const TapInput& tap) {
+    if (IsFreeAt(tap.PressPosition)) OnColliderTap();
+}
+
+void BaseButton::OnSwiped(const SwipeInput& swipe) {
+    if (IsAt(swipe.StartPosition)) OnColliderSwiped();
+}
+
+void BaseButton::OnDragged(const SwipeInput& swipe) {
+    if (IsAt(swipe.EndPosition)) OnColliderDragged(swipe);
+}
+
+Vector2 BaseButton::InWorld(Vector2 screen) const { return mainCamera->ScreenToWorld(screen).XY(); }
+
+bool BaseButton::IsAt(Vector2 screen) const { return interactiveCollider->Contains(InWorld(screen)); }
+
+bool BaseButton::IsFreeAt(Vector2 screen) {
+    return !inputReader->UIPressed() && IsAt(screen) && !StickerAtPoint(InWorld(screen));
+}
+
+bool BaseButton::StickerAtPoint(Vector2 point) {
+    std::array<platform::Hit, MaxTappedColliders> tappedColliders;
+    const size_t count =
+        platform::The<platform::Physics>().HitsAt(point, platform::seenLayers, tappedColliders);
+    const int stickers = platform::The<platform::Layers>().Find(StickerLayer);
+    return std::any_of(tappedColliders.begin(), tappedColliders.begin() + count,
+                       [&](const platform::Hit& hit) { return hit.collider->Object().Layer() == stickers; });
+}
+
+}  // namespace Fenn::Utils

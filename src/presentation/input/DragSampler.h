@@ -1,0 +1,40 @@
+#pragma once
+
+#include "presentation/input/InputReader.h"
+#include "presentation/input/PathSampler.h"
+
+namespace Fenn::Input {
+
+// Hears the app's reader while it is enabled. Switched off in mid-drag, it forgets that drag.
+class DragSampler : public PathSampler {
+public:
+    void Construct(platform::Ref<InputReader> reader) { inputReader = reader; }
+
+    void OnEnable() override { Subscribe(*inputReader); }
+    void OnDisable() override;
+
+private:
+    platform::Ref<InputReader> inputReader;
+
+    BOOST_DESCRIBE_CLASS(DragSampler, (PathSampler), (Construct), (), ())
+    friend void Mark(platform::Marks<DragSampler>& marks);
+};
+
+}  // namespace Fenn::Input
+
+namespace Olm_Core::EnvCore::Input {
+
+// Hears the activity's reader from its start to its end.
+class DragSampler : public Fenn::Input::PathSampler {
+public:
+    void OnStart() override { Subscribe(*inputReader); }
+    void OnDestroy() override { Unsubscribe(); }
+
+private:
+    platform::Ref<InputReader> inputReader;
+
+    BOOST_DESCRIBE_CLASS(DragSampler, (Fenn::Input::PathSampler), (), (), (inputReader))
+    friend void Mark(platform::Marks<DragSampler>& marks);
+};
+
+}  // namespace Olm_Core::EnvCore::Input

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "platform/objects/Behaviour.h"
+#include "platform/ui/Label.h"
+#include "presentation/input/ActiveGesture.h"
+#include "presentation/input/InputControls.h"
+
+namespace Fenn::Input {
+
+// Tells presses, drags, swipes and taps from what the pointer does. At a release come, each if it holds:
+// `Swiped`, `Tapped` or `DoubleTapped`, `SlowTap`, and always `Released`.
+//
+// It hears a touch before the UI does.
+class GestureReader : public platform::Behaviour {
+public:
+    using SwipeListeners = platform::Listeners<const Gestures::SwipeInput&>;
+    using TapListeners = platform::Listeners<const Gestures::TapInput&>;
+
+    SwipeListeners Pressed() { return SwipeListeners(pressed); }
+    SwipeListeners PotentiallySwiped() { return SwipeListeners(potentiallySwiped); }
+    SwipeListeners Dragged() { return SwipeListeners(dragged); }
+    SwipeListeners Swiped() { return SwipeListeners(swiped); }
+    TapListeners Tapped() { return TapListeners(tapped); }
+    TapListeners DoubleTapped() { return TapListeners(doubleTapped); }
+    TapListeners SlowTap() { return TapListeners(slowTap); }
+    SwipeListeners Released() { return SwipeListeners(released); }
+
+    // Whether the last press was on the UI; known before `Pressed` is told.
+    bool UIPressed() const { return isUIPressed; }
+
+    // Everything that the pointer does comes through here.
+    virtual void OnPoint(const platform::PointerSample& sample);
+
+    void OnWake() override;
+    void OnDestroy() override;
+
+protected:
+    GestureReader() = default;
+
+    // Switched off in mid-contact, it tells a release where the pointer was last.
+    void EnableInput(bool enable);
+
+    platform::Listeners<> Back() { return platform::Listeners<>(back); }
+
+    float maxTapDuration = 0.2f;     // seconds
+    float maxTapDrift = 5;           // pixels
+    float doubleTapDuration = 0.3f;  // seconds of the frame clock between two taps
+    float slowTapDuration = 0.6f;    // seconds at least
+    float maxSwipeDuration = 0.5f;   // seconds
+    float minSwipeDistance = 10;     // pixels, for drags as well
+    float swipeDirectionSamenessThreshold = 0.6f;
+
+private:
+    void PressedInput(int32_t id, const platform::PointerSample& sample);
+    void DraggedInput(int32_t id, const platform::PointerSample& sample);
+    void ReleasedInput(int32_t id, const platform::PointerSample& sample);
+    void TellTap(int32_t id, const Gestures::TapInput& tap);
+
+    bool IsValidSwipe(const Gestures::ActiveGesture& gesture) const;
+    bool IsValidDrag(const Gestures::ActiveGesture& gesture) const;
+    bool IsValidTap(const Gestures::ActiveGesture& gesture) const;
+    bool IsValidSlowTap(const Gestures::ActiveGesture& gesture) const;
+
+    void DebugInfo(const Gestures::ActiveGesture& gesture) const;
+
+    platform::Ref<platform::Label> label;  // shows the gesture in figures
+
+    std::optional<InputControls> controls;
+    std::map<int32_t, Gestures::ActiveGesture> activeGestures;  // by pointer
+    bool dragging = false;                                      // one for all pointers
+    bool isUIPressed = false;
+    double lastTapTime = 0;
+    int32_t lastTapId = 0;
+
+    platform::Signal<const Gestures::SwipeInput&> pressed, potentiallySwiped, dragged, swiped, released;
+    platform::Signal<const Gestures::TapInput&> tapped, doubleTapped, slowTap;
+    platform::Signal<> back;
+
+    BOOST_DESCRIBE_CLASS(GestureReader, (platform::Behaviour), (),
+                         (maxTapDuration, maxTapDrift, doubleTapDuration, slowTapDuration, maxSwipeDuration,
+                          minSwipeDistance, swipeDirectionSamenessThreshold),
+                         (label))
+};
+
+}  // namespace Fenn::Input

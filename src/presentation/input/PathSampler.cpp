@@ -1,0 +1,58 @@
+#include "presentation/input/PathSampler.h"
+
+#include <cmath>
+
+#include "platform/base/Log.h"
+#include "platform/base/Maths.h"
+#include "platform/description/Register.h"
+
+PLATFORM_REGISTER(Fenn::Input::PathSampler)
+
+namespace Fenn::Input {
+
+using Gestures::SwipeInput;
+using platform::Vector2;
+
+void PathSampler::Subscribe(GestureReader& reader) {
+    subscriptions = {reader.Pressed().Add(this, &PathSampler::HandlePressed),
+                     reader.Dragged().Add(this, &PathSampler::HandleDragged),
+                     reader.Released().Add(this, &PathSampler::HandleReleased)};
+}
+
+void PathSampler::Unsubscribe() {
+    for (platform::Subscription& subscription : subscriptions) subscription.End();
+    subscriptions.clear();
+}
+
+void PathSampler::ResetSampler() {
+    if (isDragging) platform::Log::Warning("DragSampler: Resetting while drag is in progress.");
+    isDragging = false;
+    previousDragPosition = {};
+    platform::Log::Info("DragSampler: Sampler reset.");
+}
+
+void PathSampler::HandlePressed(const SwipeInput& swipe) {
+    if (isDragging) return;
+    isDragging = true;
+    previousDragPosition = swipe.EndPosition;
+    sampledPoint.Raise(swipe.EndPosition);
+}
+
+void PathSampler::HandleDragged(const SwipeInput& swipe) {
+    if (!isDragging) return;
+    const Vector2 start = previousDragPosition, end = swipe.EndPosition;
+    const float distance = Distance(start, end);
+    if (distance == 0) return;
+    const int count = samplingInterval > 0 ? int(std::ceil(distance / samplingInterval)) : 0;
+    for (int i = 1; i <= count; ++i)
+        sampledPoint.Raise(i == count ? end : platform::Lerp(start, end, float(i) / float(count)));
+    previousDragPosition = end;
+}
+
+void PathSampler::HandleReleased(const SwipeInput&) {
+    if (!isDragging) return;
+    isDragging = false;
+    dragEnded.Raise();
+}
+
+}  // namespace Fenn::Input

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "presentation/input/GestureReader.h"
+
+namespace Fenn::Input {
+
+// Turns a drag into points close to each other, however fast the finger is. The first press begins it, every
+// pointer's moves belong to it, and any release ends it.
+class PathSampler : public platform::Behaviour {
+public:
+    platform::Listeners<platform::Vector2> OnSampledPoint() { return platform::Listeners(sampledPoint); }
+    platform::Listeners<> OnDragEnded() { return platform::Listeners(dragEnded); }
+
+    // The rest of a running drag is left out.
+    void ResetSampler();
+
+protected:
+    PathSampler() = default;
+
+    virtual void HandleDragged(const Gestures::SwipeInput& swipe);
+
+    void Subscribe(GestureReader& reader);
+    void Unsubscribe();
+    bool IsDragging() const { return isDragging; }
+    void LeaveDrag() { isDragging = false; }
+
+    float samplingInterval = 0.5f;           // pixels between two points at most
+    platform::Vector2 previousDragPosition;  // the last point told
+
+private:
+    void HandlePressed(const Gestures::SwipeInput& swipe);
+    void HandleReleased(const Gestures::SwipeInput& swipe);
+
+    bool isDragging = false;
+    std::vector<platform::Subscription> subscriptions;
+    platform::Signal<platform::Vector2> sampledPoint;
+    platform::Signal<> dragEnded;
+
+    BOOST_DESCRIBE_CLASS(PathSampler, (platform::Behaviour), (ResetSampler), (samplingInterval), ())
+};
+
+}  // namespace Fenn::Input
