@@ -136,6 +136,49 @@ TEST_F(GraphicsTest, DrawingKeepsToItsBoxAndItsTarget) {
     EXPECT_EQ(Picture(*other).Share(berry, 0), 1);
 }
 
+TEST_F(GraphicsTest, PlainShadersMakeTheirColours) {
+    const auto texture = std::make_shared<PixelTexture>(Vector2Int{1, 1});
+    texture->Fill({200, 100, 50, 128});
+    texture->Upload();
+    const auto page = Page({8, 8});
+    graphics.PushTarget(page);
+    const auto drawn = [&](const char* name) {
+        Material material(*Shader::Find(std::string("Hidden/Smearcore/") + name));
+        for (const char* property : {"_Texture", "_Buffer", "_TextureR", "_TextureG", "_TextureB"})
+            material.SetTexture(Property(property), texture);
+        material.SetVector(Property("_ChannelR"), {0, 0, 1, 0});
+        material.SetVector(Property("_ChannelG"), {1, 0, 0, 0});
+        material.SetVector(Property("_ChannelB"), {0, 0, 0, 1});
+        graphics.Clear({0, 0, 0, 0});
+        graphics.Draw(material);
+        return Picture(*page).At(3, 5);
+    };
+    EXPECT_EQ(drawn("LxReplace"), Colour32({200, 100, 50, 128}));
+    EXPECT_EQ(drawn("LxBlit"), Colour32({200, 100, 50, 128}));
+    EXPECT_EQ(drawn("LxPremultiply"), Colour32({100, 50, 25, 128}));
+    EXPECT_NEAR(drawn("LxNormal").g, 96, 1);
+    EXPECT_EQ(drawn("LxNormal").a, 255);
+    EXPECT_EQ(drawn("LxReplaceChannels"), Colour32({50, 200, 128, 255}));
+    EXPECT_EQ(drawn("LxWhite"), Colour32({255, 255, 255, 255}));
+    EXPECT_EQ(drawn("LxRenderDepth"), nothing);
+}
+
+TEST_F(GraphicsTest, MeshesAreDrawnWhereTheirTextureCoordinatesLie) {
+    const Mesh mesh({.positions = {{9, 9}, {8, 9}, {9, 8}, {8, 8}},
+                     .uvs = {{{}, {{0, 0}, {0.5f, 0}, {0, 1}, {0.5f, 1}}}},
+                     .submeshes = {{}, {0, 1, 2, 2, 1, 3}}});
+    Material white(*Shader::Find("Hidden/Smearcore/LxWhite"));
+    white.SetVector(Property("_Coord"), {0, 1, 0, 0});
+    const auto page = Page({8, 8});
+    graphics.PushTarget(page);
+    graphics.Clear(sun);
+    graphics.Draw(mesh, white, {.submesh = 0});
+    EXPECT_EQ(Picture(*page).Count(sun), 64);
+    graphics.Draw(mesh, white, {.submesh = 1});
+    EXPECT_EQ(Picture(*page).Count(Colour(), {0, 0, 4, 8}), 32);
+    EXPECT_EQ(Picture(*page).Count(sun), 32);
+}
+
 TEST_F(GraphicsTest, APictureThatWasGivenBackCountsAsNotSet) {
     const auto page = Page({4, 4}), scratch = Page({4, 4});
     Material copying(*Shader::Find("Hidden/Smearcore/LxReplace"));
