@@ -76,7 +76,7 @@ protected:
     bool LoadCached(int32_t userId, void* data, const platform::ValueForm& form) override;
 
 private:
-    platform::Json LoadAllCachedData() const;
+    platform::Json LoadAllCachedData();
 
     std::string saveUrl;
     std::string lastSaveUrl;  // with places for the game's code and the user

@@ -32,7 +32,8 @@ public:
     platform::Task<std::optional<std::string>> DeleteUser(int32_t userId) override;
 
 private:
-    Networking::ApiRequest Request(const std::string& path = {}) const;
+    Networking::ApiRequest Request() const;
+    Networking::ApiRequest RequestFor(int32_t userId) const;
 
     std::string endpointUrl;
     platform::Ref<Networking::IApiClient> apiClient;

@@ -34,7 +34,7 @@ private:
     float onlineCheckInterval = NetworkSettings::defaultOnlineCheck;
     float offlineCheckInterval = NetworkSettings::defaultOfflineCheck;
     platform::Timer timer;
-    int monitoring = 0;  // counts its starts: an answer from before the last one is too old
+    int monitoring = 0;  // counts starts and ends: an answer from before the last one is too old
     bool isCheckingStatus = false;
 };
 

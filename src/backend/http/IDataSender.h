@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/utils/StringExtensions.h"
+#include "platform/base/Ref.h"
 #include "platform/tasks/Task.h"
 
 namespace Fenn::Networking {

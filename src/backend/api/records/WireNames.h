@@ -2,6 +2,7 @@
 
 #include <cctype>
 
+#include "core/utils/TypeValidator.h"
 #include "platform/description/Register.h"
 
 namespace Fenn::GamingService {
@@ -15,6 +16,11 @@ void UseWireNames(platform::Marks<T>& marks) {
             name[0] = char(std::tolower(name[0]));
             marks(member.pointer).JsonName(std::move(name));
         });
+}
+
+// A text that a request must not go without, and its length in characters.
+inline Foundation::TypeValidatorAttribute RequiredText(int shortest = 0, int longest = INT32_MAX) {
+    return Foundation::TypeValidatorAttribute(typeid(std::string), false, longest, shortest);
 }
 
 }  // namespace Fenn::GamingService

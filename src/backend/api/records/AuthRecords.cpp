@@ -1,0 +1,65 @@
+#include "backend/api/records/AuthRecords.h"
+
+#include "backend/api/records/WireNames.h"
+#include "core/utils/StringExtensions.h"
+#include "platform/description/Records.h"
+
+PLATFORM_REGISTER(Fenn::GamingService::LoginRequestDto)
+PLATFORM_REGISTER(Fenn::GamingService::Auth::LoginResult)
+PLATFORM_REGISTER(Fenn::GamingService::Auth::RefreshRequestDto)
+PLATFORM_REGISTER(Fenn::GamingService::Auth::RefreshResult)
+PLATFORM_REGISTER(Fenn::GamingService::Auth::SignUpAnonymousRequestDto)
+PLATFORM_REGISTER(Fenn::GamingService::Auth::SignUpRequestDto)
+PLATFORM_REGISTER(Fenn::GamingService::Auth::AuthIdentity)
+
+namespace Fenn::GamingService {
+
+void Mark(platform::Marks<LoginRequestDto>& marks) {
+    UseWireNames(marks);
+    marks(&LoginRequestDto::Email).With(RequiredText(1, 256));
+    marks(&LoginRequestDto::Password).With(RequiredText(1, 256));
+}
+
+}  // namespace Fenn::GamingService
+
+namespace Fenn::GamingService::Auth {
+
+void Mark(platform::Marks<LoginResult>& marks) { UseWireNames(marks); }
+void Mark(platform::Marks<RefreshRequestDto>& marks) { UseWireNames(marks); }
+void Mark(platform::Marks<RefreshResult>& marks) { UseWireNames(marks); }
+
+void Mark(platform::Marks<SignUpAnonymousRequestDto>& marks) {
+    UseWireNames(marks);
+    marks(&SignUpAnonymousRequestDto::ClientId).With(RequiredText());
+    marks(&SignUpAnonymousRequestDto::CreatedInGame).With(RequiredText());
+    marks(&SignUpAnonymousRequestDto::CreatedInPlatform).With(RequiredText());
+}
+
+void Mark(platform::Marks<SignUpRequestDto>& marks) {
+    UseWireNames(marks);
+    marks(&SignUpRequestDto::Name).With(RequiredText(1, 1024));
+    marks(&SignUpRequestDto::Email).With(RequiredText(1, 1024));
+    marks(&SignUpRequestDto::Password).With(RequiredText(1, 256));
+    marks(&SignUpRequestDto::CreatedInGame).With(RequiredText());
+    marks(&SignUpRequestDto::CreatedInPlatform).With(RequiredText());
+}
+
+void Mark(platform::Marks<AuthIdentity>& marks) {
+    UseWireNames(marks);
+    marks(&AuthIdentity::Token).NotInJson();
+    marks(&AuthIdentity::AuthenticateTime).JsonName("auth_time");
+    marks(&AuthIdentity::UserId).JsonName("user_id");
+    marks(&AuthIdentity::ExpireAt).JsonName("exp");
+    marks(&AuthIdentity::EmailVerified).JsonName("email_verified");
+}
+
+AuthIdentity AuthIdentity::FromIdToken(const std::string& idToken) {
+    const std::vector<std::string_view> parts = platform::Split(idToken, '.');
+    if (parts.size() != 3) throw platform::ArgumentError("Invalid JWT token");
+    const std::string claims = Foundation::StringExtensions::Base64UrlDecode(parts[1]);
+    auto identity = platform::ReadJsonAs<AuthIdentity>(claims, {.citesText = false});
+    identity.Token = idToken;
+    return identity;
+}
+
+}  // namespace Fenn::GamingService::Auth

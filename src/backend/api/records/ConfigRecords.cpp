@@ -1,0 +1,17 @@
+#include "backend/api/records/ConfigRecords.h"
+
+#include "backend/api/records/WireNames.h"
+
+PLATFORM_REGISTER(Fenn::GamingService::Configs::ConfigOverrideDto)
+PLATFORM_REGISTER(Fenn::GamingService::Configs::ConfigUpdateModelDto)
+PLATFORM_REGISTER(Fenn::GamingService::Configs::CreateConfigRequestDto)
+PLATFORM_REGISTER(Fenn::GamingService::Configs::GameConfigModelDto)
+
+namespace Fenn::GamingService::Configs {
+
+void Mark(platform::Marks<ConfigOverrideDto>& marks) { UseWireNames(marks); }
+void Mark(platform::Marks<ConfigUpdateModelDto>& marks) { UseWireNames(marks); }
+void Mark(platform::Marks<CreateConfigRequestDto>& marks) { UseWireNames(marks); }
+void Mark(platform::Marks<GameConfigModelDto>& marks) { UseWireNames(marks); }
+
+}  // namespace Fenn::GamingService::Configs

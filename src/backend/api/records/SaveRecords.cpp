@@ -1,0 +1,13 @@
+#include "backend/api/records/SaveRecords.h"
+
+#include "backend/api/records/WireNames.h"
+
+PLATFORM_REGISTER(Fenn::GamingService::GameSaves::CreateSaveRequestDto)
+PLATFORM_REGISTER(Fenn::GamingService::GameSaves::GameSaveInfo)
+
+namespace Fenn::GamingService::GameSaves {
+
+void Mark(platform::Marks<CreateSaveRequestDto>& marks) { UseWireNames(marks); }
+void Mark(platform::Marks<GameSaveInfo>& marks) { UseWireNames(marks); }
+
+}  // namespace Fenn::GamingService::GameSaves

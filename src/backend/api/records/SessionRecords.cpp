@@ -1,0 +1,13 @@
+#include "backend/api/records/SessionRecords.h"
+
+#include "backend/api/records/WireNames.h"
+
+PLATFORM_REGISTER(Fenn::GamingService::Sessions::CreateGameSessionDto)
+PLATFORM_REGISTER(Fenn::GamingService::Sessions::GameSessionModelDto)
+
+namespace Fenn::GamingService::Sessions {
+
+void Mark(platform::Marks<CreateGameSessionDto>& marks) { UseWireNames(marks); }
+void Mark(platform::Marks<GameSessionModelDto>& marks) { UseWireNames(marks); }
+
+}  // namespace Fenn::GamingService::Sessions

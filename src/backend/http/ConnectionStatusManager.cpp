@@ -1,0 +1,63 @@
+#include "backend/http/ConnectionStatusManager.h"
+
+#include "platform/base/Log.h"
+#include "platform/runtime/Runtime.h"
+
+namespace Fenn::Networking {
+
+ConnectionStatusManager::ConnectionStatusManager() {
+    timer.Ticked().Add(this, [this] {
+        if (!isCheckingStatus) Detach(CheckConnectionStatus());
+    });
+    platform::Runtime::Running().notices.Quitting().Add(this, &ConnectionStatusManager::Dispose);
+}
+
+void ConnectionStatusManager::InternalInitialize(InternetConnectionStatus initialStatus,
+                                                 ConnectionProbe probe, const NetworkSettings& settings) {
+    const auto orDefault = [](float given, float usual) { return given > 0 ? given : usual; };
+    onlineStatusChecker = std::move(probe);
+    onlineCheckInterval = orDefault(settings.OnlineCheckInterval, NetworkSettings::defaultOnlineCheck);
+    offlineCheckInterval = orDefault(settings.OfflineCheckInterval, NetworkSettings::defaultOfflineCheck);
+    status.Set(initialStatus);
+    StartMonitoring();
+}
+
+platform::Task<bool> ConnectionStatusManager::IsConnectedToInternet() {
+    return platform::Completed(status.Get() == InternetConnectionStatus::Online);
+}
+
+void ConnectionStatusManager::Dispose() {
+    ++monitoring;
+    timer.Stop();
+    status.Complete();
+}
+
+void ConnectionStatusManager::StartMonitoring() {
+    ++monitoring;
+    timer.Start(GetCurrentCheckInterval());
+}
+
+float ConnectionStatusManager::GetCurrentCheckInterval() const {
+    return status.Get() == InternetConnectionStatus::Online ? onlineCheckInterval : offlineCheckInterval;
+}
+
+platform::Task<> ConnectionStatusManager::CheckConnectionStatus() {
+    const int begunIn = monitoring;
+    isCheckingStatus = true;
+    try {
+        const InternetConnectionStatus found = co_await onlineStatusChecker();
+        isCheckingStatus = false;
+        if (begunIn == monitoring) UpdateConnectionStatus(found);
+    } catch (const std::exception& error) {
+        isCheckingStatus = false;
+        platform::Log::Error(std::string("Error checking connection status: ") + error.what());
+    }
+}
+
+void ConnectionStatusManager::UpdateConnectionStatus(InternetConnectionStatus found) {
+    if (found == status.Get()) return;
+    status.Set(found);
+    StartMonitoring();
+}
+
+}  // namespace Fenn::Networking
