@@ -1,0 +1,69 @@
+#pragma once
+
+#include "backend/api/AccountService.h"
+#include "backend/api/ConfigsService.h"
+#include "backend/api/GameSavesService.h"
+#include "backend/api/GameSessionManager.h"
+#include "backend/api/GamesService.h"
+#include "backend/api/UrlSigningService.h"
+#include "backend/auth/IAuthService.h"
+#include "platform/base/Signal.h"
+
+namespace Fenn::Foundation {
+class ISessionTimeTracker;
+}
+
+namespace Fenn::GamingService {
+
+enum class UserAuthorizationAction { Unknown, SignIn, SignUp };
+
+struct UserAuthorizationData {
+    UserAuthorizationAction Action = UserAuthorizationAction::Unknown;
+    int32_t AccountId = 0;
+};
+
+// Who plays, as far as it is known; 0 stands for nobody.
+struct AccountGameSession {
+    int32_t AccountId = 0;
+    int32_t UserId = 0;
+    int32_t GameSessionId = 0;
+};
+
+// The way to the game backend: signs this device in, and gives out the services.
+class IGamingServicesFactory : public ISessionServices {
+public:
+    virtual platform::Listeners<const std::exception&> OnUnHandledException() = 0;
+
+    // First with what is stored on this device, before anything is sent, then with what the backend says.
+    virtual platform::Listeners<const AccountGameSession&> OnAccountIdUpdated() = 0;
+    virtual platform::Listeners<const UserAuthorizationData&> OnAuthorised() = 0;
+
+    // Completes a sign-in in the browser, whose link holds the tokens.
+    virtual platform::Task<> ProcessDeepLink(std::string deeplinkUrl) = 0;
+
+    virtual int32_t AccountId() const = 0;  // as stored; 0 before the initialisation
+    virtual int32_t UserId() const = 0;     // as stored
+    virtual bool IsAuthorised() const = 0;
+    virtual bool IsAuthorisedAsRealAccount() const = 0;
+
+    // All services exist when this first waits; it ends when the device is signed in or cannot be.
+    virtual platform::Task<> InternalInitialize(
+        std::shared_ptr<const GameService::GamingServiceSettings> settings,
+        platform::Ref<Networking::IDataSender> dataSender,
+        platform::Ref<Foundation::ISessionTimeTracker> sessionTimeTracker,
+        platform::Ref<UrlSigning::IUrlSignerEndpointProvider> signUrlEndpointProvider) = 0;
+
+    // These wait until the services exist.
+    virtual platform::Task<platform::Ref<GameService::IAuthService>> GetAuthService() = 0;
+    virtual platform::Task<platform::Ref<IAccountService>> GetAccountService() = 0;
+    virtual platform::Task<platform::Ref<IConfigsService>> GetConfigsService() = 0;
+    virtual platform::Task<platform::Ref<IGameSavesService>> GetGameSavesService() = 0;
+    virtual platform::Task<platform::Ref<IGamesService>> GetGamesService() = 0;
+    virtual platform::Task<platform::Ref<ITokenManager>> GetTokenManager() = 0;
+
+    virtual platform::Ref<Runtime::IGameSessionManager> GetGameSessionManager() = 0;
+    virtual platform::Ref<Olm_Core::RemoteAssetDelivery::IUrlSigningService>
+    GetUrlSigningService() = 0;  // none before the initialisation
+};
+
+}  // namespace Fenn::GamingService
