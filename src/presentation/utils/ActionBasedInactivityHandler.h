@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/base/Ref.h"
+#include "platform/tasks/Task.h"
+
+namespace Fenn::Utils::Inactivity {
+
+// Runs an action after so many seconds without activity, and counts anew once that has ended. What counts as
+// activity, the reset condition says. Its owner ticks it once a frame.
+class ActionBasedInactivityHandler : public platform::Living {
+public:
+    using InactivityAction = std::function<platform::Task<>()>;
+
+    ActionBasedInactivityHandler(std::function<bool()> resetCondition, InactivityAction inactivityAction,
+                                 float timeOut);
+
+    void Start();
+    void Tick(float delta);  // seconds
+
+    // An action under way goes on, and the handler with it.
+    void Stop();
+
+private:
+    platform::Task<> TriggerInactivityAction();
+
+    std::function<bool()> resetCondition;
+    InactivityAction inactivityAction;
+    float timeOut;
+    float elapsedTime = 0;
+    bool isRunning = false;
+};
+
+}  // namespace Fenn::Utils::Inactivity

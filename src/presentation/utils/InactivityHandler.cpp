@@ -1,0 +1,37 @@
+#include "presentation/utils/InactivityHandler.h"
+
+#include "platform/pointer/Keys.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/tasks/Waits.h"
+
+namespace Fenn::Utils::Inactivity {
+
+static double Now() { return platform::Runtime::Running().clock.Now(); }
+
+InactivityHandler::InactivityHandler(float inactivityTimeoutSeconds)
+    : inactivityTimeoutSecs(inactivityTimeoutSeconds), lastActivityTime(Now()) {}
+
+void InactivityHandler::Tick() {
+    if (!isRunning) return;
+    if (platform::The<platform::Keys>().Any().IsHeld()) lastActivityTime = Now();
+    if (Now() - lastActivityTime < inactivityTimeoutSecs) return;
+    onInactivity.Raise();
+    lastActivityTime = Now();
+}
+
+void InactivityHandler::Start() {
+    isRunning = true;
+    lastActivityTime = Now();
+}
+
+void InactivityHandler::Stop() { isRunning = false; }
+
+void InactivityHandler::DelayForSeconds(float timeSeconds) { platform::Detach(Pause(timeSeconds)); }
+
+platform::Task<> InactivityHandler::Pause(float seconds) {
+    isRunning = false;
+    co_await platform::DelayMilliseconds(seconds * 1000);
+    isRunning = true;
+}
+
+}  // namespace Fenn::Utils::Inactivity

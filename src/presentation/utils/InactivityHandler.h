@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/base/Signal.h"
+#include "platform/tasks/Task.h"
+
+namespace Fenn::Utils::Inactivity {
+
+// Raises its event whenever nobody has held a key, button or finger down for so many seconds. Its owner ticks
+// it once a frame.
+class InactivityHandler : public platform::Living {
+public:
+    explicit InactivityHandler(float inactivityTimeoutSeconds);
+
+    platform::Listeners<> OnInactivity() { return platform::Listeners(onInactivity); }
+
+    void Tick();
+    void Start();  // counts anew
+    void Stop();
+
+    // Stops it for a while. The count is not begun anew behind that: an event that came due is raised then.
+    void DelayForSeconds(float timeSeconds);
+
+private:
+    platform::Task<> Pause(float seconds);
+
+    platform::Signal<> onInactivity;
+    float inactivityTimeoutSecs;
+    double lastActivityTime;
+    bool isRunning = true;
+};
+
+}  // namespace Fenn::Utils::Inactivity

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/objects/Behaviour.h"
+#include "platform/objects/SceneEvent.h"
+#include "presentation/utils/InactivityHandler.h"
+
+namespace Fenn::Utils::Inactivity {
+
+// An `InactivityHandler` for scenes: it counts from its start on.
+class InactivityTimeout : public platform::Behaviour {
+public:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    float inactivityTimeout = 5;  // seconds
+    platform::SceneEvent<> onInactivityTimeout;
+    std::shared_ptr<InactivityHandler> handler;
+
+    BOOST_DESCRIBE_CLASS(InactivityTimeout, (platform::Behaviour), (), (),
+                         (inactivityTimeout, onInactivityTimeout))
+};
+
+}  // namespace Fenn::Utils::Inactivity

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "presentation/utils/ISessionTimeTracker.h"
+
+namespace Fenn::Utils {
+
+// Counts by the real clock. A session ends when the app was in the background for longer than it may; the
+// next one begins with the return.
+class SessionTimeTracker : public Foundation::ISessionTimeTracker, public platform::Living {
+public:
+    explicit SessionTimeTracker(double sessionResetDuration);  // seconds
+
+    platform::Listeners<> OnSessionReset() override { return platform::Listeners(sessionReset); }
+    double ActiveSessionTime() const override;
+    void HandleApplicationFocusChange(bool isFocused) override;
+
+private:
+    double sessionResetDuration;  // all in seconds
+    double sessionStartTime;
+    double lastBackgroundStartTime;
+    double totalBackgroundTimeInCurrentSession = 0;
+    platform::Signal<> sessionReset;
+};
+
+}  // namespace Fenn::Utils

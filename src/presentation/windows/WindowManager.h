@@ -1,0 +1,119 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <typeinfo>
+#include <unordered_map>
+
+#include "core/resources/ResourceAccessToken.h"
+#include "platform/tasks/Waits.h"
+#include "platform/ui/Canvas.h"
+#include "presentation/windows/Window.h"
+#include "presentation/windows/WindowAssetKeyConstructor.h"
+
+namespace Olm_Core::UI {
+
+// How a window is opened. Only what differs is named.
+struct WindowPlan {
+    std::optional<std::string> keyOverride = {};  // else its class names the template
+    OrderingMode orderingMode = OrderingMode::Ordered;
+    int32_t order = -1;   // -1: as the template says, or as it was the last time
+    bool caching = true;  // kept for the next time when it closes
+};
+
+// Opens windows by their class:
+//
+//     const Ref<MenuWindow> menu = co_await _windowManager->OpenAsync<MenuWindow>({}, Lifetime());
+//     co_await menu->Show(Lifetime());
+//
+// There is one window for a key: while it is open, whoever opens it again gets it as it is. The manager and
+// its windows survive changes of the scene and end with the container that made them.
+class WindowManager : public platform::Behaviour {
+public:
+    // Fails when there is no such template, and when the template holds another window.
+    template <std::derived_from<Window> T>
+    platform::Task<platform::Ref<T>> OpenAsync(WindowPlan plan = {},
+                                               platform::CancellationToken cancellation = {}) {
+        const platform::Ref<Window> window =
+            co_await OpenAsync(TypeOf(typeid(T)), std::move(plan), std::move(cancellation));
+        co_return window.template As<T>();
+    }
+    platform::Task<platform::Ref<Window>> OpenAsync(const platform::Type& windowType, WindowPlan plan = {},
+                                                    platform::CancellationToken cancellation = {});
+
+    // At once; none when its template is not loaded yet.
+    template <std::derived_from<Window> T>
+    platform::Ref<T> Open(const WindowPlan& plan = {}) {
+        return Open(TypeOf(typeid(T)), plan).template As<T>();
+    }
+    platform::Ref<Window> Open(const platform::Type& windowType, const WindowPlan& plan = {});
+
+    // Loads the template, so that the window can be opened at once.
+    template <std::derived_from<Window> T>
+    platform::Task<> PreLoad(std::optional<std::string> keyOverride = {},
+                             platform::CancellationToken cancellation = {}) {
+        return platform::WithoutResult(
+            LoadTemplate(KeyOf(TypeOf(typeid(T)), keyOverride), std::move(cancellation)));
+    }
+
+    // The open window, or none.
+    template <std::derived_from<Window> T>
+    platform::Ref<T> TryGetFromCurrentWindows(const std::optional<std::string>& keyOverride = {}) const {
+        return TryGetFromCurrentWindows(TypeOf(typeid(T)), keyOverride).template As<T>();
+    }
+    platform::Ref<Window> TryGetFromCurrentWindows(const platform::Type& windowType,
+                                                   const std::optional<std::string>& keyOverride = {}) const;
+
+    platform::Ref<platform::Canvas> Canvas() const { return _canvas; }
+
+    platform::Listeners<platform::Ref<WindowManager>> OnDispose() { return platform::Listeners(disposing); }
+    platform::Listeners<platform::Ref<Window>> OnWindowOpened() { return platform::Listeners(windowOpened); }
+    platform::Listeners<platform::Ref<Window>> OnWindowClosed() { return platform::Listeners(windowClosed); }
+
+    void OnDestroy() override;
+
+private:
+    using Windows = std::unordered_map<std::string, platform::Ref<Window>>;  // by key
+
+    struct TemplateRequest {
+        platform::Task<platform::Ref<Window>> loading;
+        platform::CancellationToken cancellation;
+    };
+
+    static const platform::Type& TypeOf(const std::type_info& windowClass);
+    std::string KeyOf(const platform::Type& windowType, const std::optional<std::string>& keyOverride) const;
+    static platform::Ref<Window> Find(const Windows& windows, const std::string& key,
+                                      const platform::Type& windowType);
+
+    platform::Task<platform::Ref<Window>> LoadTemplate(std::string key,
+                                                       platform::CancellationToken cancellation);
+    platform::Task<platform::Ref<Window>> LoadTemplateWindow(std::string key,
+                                                             platform::CancellationToken cancellation);
+
+    platform::Ref<Window> FindReady(const std::string& key, const platform::Type& windowType,
+                                    const WindowPlan& plan);
+    platform::Ref<Window> CreateInternal(const std::string& key, const Window& original,
+                                         const WindowPlan& plan);
+    void OpenInternal(const std::string& key, Window& window, const WindowPlan& plan);
+    void SetupOnClose(const std::string& key, Window& window, bool caching);
+    void PutAway(const std::string& key, Window& window, bool caching);
+    void InsertInHierarchy(Window& window) const;
+
+    platform::Ref<platform::Canvas> _canvas;  // all windows are made below it
+    platform::Ref<platform::Container> _objectResolver;
+    platform::Ref<ResourceManagement::ResourceAccessToken> _resourceAccessToken;
+    WindowAssetKeyConstructor _assetKeyConstructor;
+    Windows _cachedWindows;
+    Windows _currentWindows;
+    Windows _templatesCache;
+    std::unordered_map<std::string, TemplateRequest> _templateRequests;
+    platform::Signal<platform::Ref<WindowManager>> disposing;
+    platform::Signal<platform::Ref<Window>> windowOpened;
+    platform::Signal<platform::Ref<Window>> windowClosed;
+
+    BOOST_DESCRIBE_CLASS(WindowManager, (platform::Behaviour), (), (),
+                         (_canvas, _objectResolver, _resourceAccessToken))
+    friend void Mark(platform::Marks<WindowManager>& marks);
+};
+
+}  // namespace Olm_Core::UI
