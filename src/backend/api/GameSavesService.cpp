@@ -38,7 +38,8 @@ platform::Task<GameSaveInfo> GameSavesService::GetLastUserGameSave(std::string g
 void GameSavesService::Cache(int32_t userId, const void* data, const platform::ValueForm& form) {
     platform::Json cache = LoadAllCachedData();
     platform::Json record;
-    platform::Writer writer(record, {});
+    const platform::WritingRules rules;
+    platform::Writer writer(record, rules);
     platform::WriteValue(data, form, writer);
     cache[std::to_string(userId)] = std::move(record);
     storageManager->Save(StorageType::Preferences, CacheKey, platform::WriteJson(cache));

@@ -86,7 +86,8 @@ struct Progress {
 TEST_F(ServicesTest, EveryCallHasItsPlaceOnTheBackend) {
     for (const char* method : {"GET", "POST", "PATCH", "DELETE"})
         server.On(std::string(method) + " /*", [](const Server::Request& request) {
-            const bool isList = request.Line() == "GET /api/Users" || request.Path().ends_with("/Configs");
+            const bool isList = request.method == "GET" &&
+                                (request.Path() == "/api/Users" || request.Path().ends_with("/Configs"));
             return Server::Answer{200, request.method == "DELETE" ? "" : isList ? "[]" : "{}"};
         });
     const auto account = Make<AccountService>();
