@@ -43,9 +43,20 @@ function(add_storeys)
     endforeach()
 endfunction()
 
-# The helpers of the tests, less those for rooms that this build leaves out.
-function(find_support result)
-    file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
+# The packer as a library, for the program and for tests that pack content of their own.
+function(add_tools)
+    is_wanted(tools/packer wanted)
+    if(wanted)
+        file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/packer/*.cpp)
+        add_library(tools STATIC ${sources})
+        target_include_directories(tools PUBLIC ${CMAKE_SOURCE_DIR})
+        target_link_libraries(tools PUBLIC platform PRIVATE PkgConfig::ART)
+    endif()
+endfunction()
+
+# The files of a folder, less those that need rooms that this build leaves out.
+function(find_usable folder result)
+    file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
     set(kept)
     foreach(file ${files})
         set(is_usable TRUE)
@@ -65,10 +76,11 @@ function(find_support result)
 endfunction()
 
 function(add_tests)
-    find_support(support)
+    find_usable(tests/support support)
     add_library(test_support STATIC ${support})
     target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)
-    target_link_libraries(test_support PUBLIC platform GTest::gtest GTest::gmock PRIVATE PkgConfig::SENSES)
+    target_link_libraries(test_support PUBLIC platform $<TARGET_NAME_IF_EXISTS:tools> GTest::gtest GTest::gmock
+                                       PRIVATE PkgConfig::SENSES)
     target_compile_definitions(test_support PRIVATE TINDLE_PICTURES="${CMAKE_BINARY_DIR}/../pictures"
                                                     TINDLE_CONTENT="${CMAKE_SOURCE_DIR}/content")
 
@@ -91,7 +103,7 @@ endfunction()
 
 function(add_benches)
     foreach(storey ${ARGN})
-        file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/bench/${storey}/*.cpp)
+        find_usable(bench/${storey} sources)
         if(sources AND TARGET ${storey} AND CMAKE_BUILD_TYPE STREQUAL "Release")
             add_executable(${storey}_bench ${sources})
             target_link_libraries(${storey}_bench PRIVATE test_support ${storey} benchmark::benchmark_main)

@@ -2,12 +2,14 @@
 #include <string>
 #include <vector>
 
-#include "platform/assets/Assets.h"
+#include "platform/assets/KeyedAssets.h"
 #include "platform/base/Log.h"
-#include "platform/objects/SceneBuilder.h"
-#include "platform/objects/World.h"
+#include "platform/drawing/Display.h"
+#include "platform/drawing/Screen.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/window/Window.h"
+
+using namespace platform;
 
 // The first plain word among the start options names the scene to open.
 static std::string SceneNamed(const std::vector<std::string>& options) {
@@ -16,14 +18,18 @@ static std::string SceneNamed(const std::vector<std::string>& options) {
     return "start";
 }
 
+static Task<> Open(std::string scene) { co_await The<KeyedAssets>().LoadScene(scene); }
+
 int main(int count, char** words) {
-    using namespace platform;
     const std::vector<std::string> options(words + 1, words + count);
     try {
-        Runtime runtime({.facts = Facts::FromSystem(options), .dataFolder = Runtime::UserDataFolder()});
-        runtime.GetAssets().AddShelf(std::make_shared<FolderShelf>(TINDLE_CONTENT));
+        Facts facts = Facts::FromSystem(options);
+        facts.screenSize = Screen::SizeOn(Window::LargestSize(), options);
+        Runtime runtime({.facts = std::move(facts), .dataFolder = Runtime::UserDataFolder()});
+        runtime.The<KeyedAssets>().SetRuntimePath(TINDLE_CONTENT);
         runtime.The<Window>();
-        Detach(runtime.GetWorld().Load(runtime.GetAssets().Load<SceneData>(SceneNamed(options))));
+        runtime.The<Display>();
+        Detach(Open(SceneNamed(options)));
         runtime.Run();
         return 0;
     } catch (const std::exception& error) {

@@ -47,11 +47,21 @@ TestApp::TestApp(Facts facts) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);  // also where there is a display
     Log::SetLoudness(LogLine::Level::Warning);
     listening = Log::Written().Add([this](const LogLine& line) { Check(line); });
+    Begin(std::move(facts));
+}
+
+void TestApp::Begin(Facts facts) {
     runtime = std::make_unique<platform::Runtime>(RuntimeSetup{.facts = std::move(facts),
                                                                .dataFolder = folder.Path() / "data",
                                                                .clock = Clock::Drive::ByHand,
                                                                .seed = 7});
     runtime->GetAssets().AddShelf(shelf);
+}
+
+void TestApp::Restart() {
+    Facts facts = runtime->facts;
+    runtime = nullptr;
+    Begin(std::move(facts));
 }
 
 TestApp::~TestApp() {

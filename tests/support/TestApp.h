@@ -67,9 +67,13 @@ public:
 
     // Ends the app early; what it leaves on disk can still be read.
     void Quit() { runtime = nullptr; }
+
+    // Ends the app and starts it again over the same folder.
+    void Restart();
     const std::filesystem::path& Folder() const { return folder.Path(); }
 
 private:
+    void Begin(platform::Facts facts);
     void Check(const platform::LogLine& line);
 
     TestFolder folder;

@@ -47,21 +47,20 @@ public:
     Signal<const AssetHandle<>&> completed;
 
 protected:
-    friend class KeyedAssets;
-
     void Succeed(std::any value);
     void Fail(std::exception_ptr reason);
 
     // Nobody refers to it any more.
     virtual void Unload() {}
 
+    std::any result;
+
 private:
-    void Finish(LoadStatus outcomeStatus);
+    void Finish(LoadStatus ending);
 
     std::string debugName;
     LoadStatus status = LoadStatus::None;
     int references = 1;
-    std::any result;
     std::exception_ptr error;
     boost::intrusive_ptr<TaskState> outcome;
 };
@@ -109,6 +108,8 @@ public:
 
     // False for an empty handle, and once the last reference to the load was given back.
     bool IsValid() const { return load && load->IsValid(); }
+
+    int References() const { return load ? load->References() : 0; }
 
     LoadStatus Status() const { return load ? load->Status() : LoadStatus::None; }
     bool IsDone() const { return Status() != LoadStatus::None; }

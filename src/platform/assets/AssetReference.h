@@ -35,7 +35,7 @@ public:
     bool IsSet() const { return !guid.empty(); }
     std::string ToText() const;  // "[0f8fad5b-d9cb-469f-a165-70867728950e]", and the sub-object behind it
 
-    // Throws a `StateError` while an earlier load is held.
+    // The load that it holds, begun if there is none.
     template <class T>
     AssetHandle<T> Load() {
         return Begin().template As<T>();

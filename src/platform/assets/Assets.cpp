@@ -1,105 +1,130 @@
 #include "platform/assets/Assets.h"
 
+#include <algorithm>
+#include <map>
+
 #include <fmt/format.h>
 
-#include "platform/base/Files.h"
+#include "platform/base/Guid.h"
 #include "platform/base/Text.h"
-#include "platform/description/Json.h"
 #include "platform/description/Register.h"
 #include "platform/objects/SceneBuilder.h"
 
 PLATFORM_REGISTER(platform::Asset)
 PLATFORM_REGISTER(platform::DataAsset)
+PLATFORM_REGISTER(platform::TextAsset)
+PLATFORM_REGISTER(platform::FontAsset)
 
 namespace platform {
 
-// "balloon.template.json" is a template, "balloon.json" data, "balloon.svg" an svg.
-static std::string KindOf(const std::filesystem::path& file) {
-    const std::string extension = file.extension().string();
-    if (extension != ".json") return extension.substr(extension.empty() ? 0 : 1);
-    const std::string inner = file.stem().extension().string();
-    return inner.empty() ? "data" : inner.substr(1);
+struct Kind {
+    Assets::Maker maker;
+    Assets::MadeBy madeBy;
+};
+
+// Filled while the program loads, and only read from then on.
+static std::map<std::string, Kind>& Kinds() {
+    static std::map<std::string, Kind> kinds;
+    return kinds;
 }
 
-static std::string PlainName(const std::filesystem::path& file) {
-    const std::string name = file.filename().string();
-    return name.substr(0, name.find('.'));
+bool Assets::AddKind(const char* kind, Maker maker, MadeBy madeBy) {
+    return Kinds().emplace(kind, Kind{maker, madeBy}).second;
 }
 
-FolderShelf::FolderShelf(std::filesystem::path root) : folder(std::move(root)) {
-    if (!std::filesystem::is_directory(folder)) return;
-    std::map<std::string, std::vector<std::filesystem::path>> byName;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (!entry.is_regular_file()) continue;
-        const std::filesystem::path path = entry.path().lexically_relative(folder);
-        files[(path.parent_path() / PlainName(path)).string()] = path;
-        byName[PlainName(path)].push_back(path);
-    }
-    for (const auto& [name, paths] : byName)
-        if (paths.size() == 1) files.emplace(name, paths.front());
+bool Assets::IsMadeByAnyThread(const std::string& name) {
+    const auto kind = Kinds().find(name);
+    return kind != Kinds().end() && kind->second.madeBy == MadeBy::AnyThread;
 }
 
-std::optional<std::string> FolderShelf::Identify(const std::string& key) const {
-    const auto found = files.find(key);
-    return found == files.end() ? std::nullopt : std::optional(found->second.string());
-}
-
-AssetFile FolderShelf::Open(const std::string& identity) const {
-    std::optional<std::string> bytes = ReadFile(folder / identity);
-    if (!bytes) throw AssetMissing(fmt::format("'{}' cannot be read.", identity));
-    return {KindOf(identity), PlainName(identity), identity, std::move(*bytes)};
-}
-
-std::vector<std::string> FolderShelf::Keys() const {
-    std::vector<std::string> keys;
-    for (const auto& [key, path] : files) keys.push_back(key);
-    return keys;
-}
-
-static std::map<std::string, Assets::Maker>& Makers() {
-    static std::map<std::string, Assets::Maker> makers;
-    return makers;
-}
-
-bool Assets::AddKind(const char* kind, Maker maker) { return Makers().emplace(kind, maker).second; }
-
-std::shared_ptr<Asset> Assets::Make(const AssetShelf& shelf, const std::string& identity) {
-    if (!loading.insert(identity).second)
-        throw FormatError(fmt::format("'{}' refers to itself through what it refers to.", identity));
-    const std::shared_ptr<void> done(nullptr, [&](void*) { loading.erase(identity); });
-
-    const AssetFile file = shelf.Open(identity);
-    const auto maker = Makers().find(file.kind);
-    if (maker == Makers().end()) throw AssetMissing(fmt::format("Nobody can read '{}'.", identity));
-    std::shared_ptr<Asset> asset = maker->second(file);
-    asset->SetName(file.name);
+std::shared_ptr<Asset> Assets::MakeNew(const AssetFile& file) {
+    const auto kind = Kinds().find(file.kind);
+    if (kind == Kinds().end())
+        throw AssetMissing(
+            fmt::format("Nobody can read '{}', which is of the kind '{}'.", file.identity, file.kind));
+    std::shared_ptr<Asset> asset = kind->second.maker(file);
+    asset->name = file.name;
     return asset;
 }
 
-std::shared_ptr<Asset> Assets::Load(const std::string& key) {
-    for (auto shelf = shelves.rbegin(); shelf != shelves.rend(); ++shelf) {
-        const std::optional<std::string> identity = (*shelf)->Identify(key);
-        if (!identity) continue;
-        if (auto asset = loaded[*identity].lock()) return asset;
-        const std::shared_ptr<Asset> asset = Make(**shelf, *identity);
-        loaded[*identity] = asset;
-        return asset;
+std::optional<Assets::Found> Assets::Find(const std::string& key) const {
+    for (auto shelf = shelves.rbegin(); shelf != shelves.rend(); ++shelf)
+        if (std::optional<std::string> address = (*shelf)->Identify(key))
+            return Found{shelf->get(), std::move(*address)};
+    const std::optional<Guid> guid = Guid::Parse(key);
+    if (!guid) return std::nullopt;
+    for (auto shelf = shelves.rbegin(); shelf != shelves.rend(); ++shelf)
+        for (const std::string& known : (*shelf)->Keys())
+            if (Guid::FromName(known) == *guid) return Found{shelf->get(), *(*shelf)->Identify(known)};
+    return std::nullopt;
+}
+
+std::optional<std::string> Assets::Identify(const std::string& key) const {
+    std::optional<Found> found = Find(key);
+    return found ? std::optional(std::move(found->address)) : std::nullopt;
+}
+
+std::shared_ptr<Asset> Assets::FindLoaded(const std::string& address) const {
+    const auto found = loaded.find(address);
+    return found == loaded.end() ? nullptr : found->second.lock();
+}
+
+std::shared_ptr<Asset> Assets::Make(const std::string& address, const AssetFile& file,
+                                    std::shared_ptr<Asset> made) {
+    if (auto living = FindLoaded(address)) return living;
+    if (std::ranges::find(making, address) != making.end())
+        throw FormatError(fmt::format("'{}' refers to itself through what it refers to.", file.identity));
+    if (!made) {
+        making.push_back(address);
+        const std::shared_ptr<void> done(nullptr, [this](void*) { making.pop_back(); });
+        made = MakeNew(file);
     }
+    made->address = address;
+    loaded[address] = made;
+    return made;
+}
+
+std::vector<std::string> Assets::Keys() const {
     std::vector<std::string> keys;
     for (const auto& shelf : shelves)
         for (std::string& known : shelf->Keys()) keys.push_back(std::move(known));
-    const std::string nearest = NearestName(key, keys);
+    return keys;
+}
+
+std::shared_ptr<Asset> Assets::Load(const std::string& key) {
+    if (const std::optional<Found> found = Find(key)) {
+        used.Raise(found->address);
+        if (auto living = FindLoaded(found->address)) return living;
+        return Make(found->address, found->shelf->Open(found->address));
+    }
+    const std::string nearest = NearestName(key, Keys());
     throw AssetMissing(fmt::format("There is no asset '{}'{}", key,
                                    nearest.empty() ? "." : "; did you mean '" + nearest + "'?"));
+}
+
+void Assets::ForgetUnused() {
+    std::erase_if(loaded, [](const auto& entry) { return entry.second.expired(); });
 }
 
 static std::shared_ptr<Asset> MakeData(const AssetFile& file) {
     std::shared_ptr<DataAsset> data;
     SceneBuilder::ReadData(file, [&](Reader& reader) { Read(data, reader); });
+    if (!data) throw FormatError(file.identity + ": a record is expected");
     data->OnLoad();
     return data;
 }
 
+static std::shared_ptr<Asset> MakeText(const AssetFile& file) {
+    return std::make_shared<TextAsset>(file.bytes);
+}
+
+// A line of facts comes first.
+static std::shared_ptr<Asset> MakeFont(const AssetFile& file) {
+    return std::make_shared<FontAsset>(file.bytes.substr(file.bytes.find('\n') + 1));
+}
+
 PLATFORM_ASSET_KIND("data", MakeData)
+PLATFORM_ASSET_KIND_FOR_WORKERS("text", MakeText)
+PLATFORM_ASSET_KIND_FOR_WORKERS("font", MakeFont)
 
 }  // namespace platform

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "platform/assets/AssetHandle.h"
@@ -15,15 +16,18 @@
 namespace platform {
 
 class AssetReference;
-class Catalogues;
 class BundleStore;
+class Catalogues;
 class Workers;
+struct PackedAsset;
+struct PackedBundle;
 
 // Where something lies that a key stands for: an asset by its address, a bundle by its path or web address.
 struct AssetLocation {
     std::string internalId;
     std::string primaryKey;
     std::vector<std::shared_ptr<const AssetLocation>> dependencies;  // the bundles that it takes to load it
+    std::shared_ptr<const PackedBundle> bundle;                      // of a bundle's own location
 };
 using AssetLocations = std::vector<std::shared_ptr<const AssetLocation>>;
 
@@ -153,6 +157,9 @@ public:
             .template As<std::vector<std::shared_ptr<T>>>();
     }
 
+    // A load of something that is known already, or that throws; both are told at the next frame step.
+    AssetHandle<> Answer(std::string debugName, std::function<std::any()> work);
+
     // Gives back one reference to an asset that was loaded here; others are ignored.
     void Release(const Asset* asset);
     void Release(const std::shared_ptr<Asset>& asset) { Release(asset.get()); }
@@ -174,14 +181,54 @@ public:
     std::vector<AssetHandle<>> HeldLoads() const;
 
 private:
+    class Operation;
+    class Shelf;
+    using AssetPointer = std::shared_ptr<const PackedAsset>;
+    using OperationPointer = std::shared_ptr<Operation>;
+
     AssetHandle<> LoadFile(const AssetLocation& location, std::function<std::any(const std::string&)> read);
     AssetHandle<> Begin(const std::string& key);
     AssetHandle<> Begin(const AssetReference& reference);
     AssetHandle<> BeginAll(const std::string& key, std::function<void(const std::shared_ptr<Asset>&)> each);
 
+    // Each operation is a task; its handles learn at a frame step how that has ended.
+    OperationPointer MakeOperation(std::string debugName);
+    AssetHandle<> Start(const OperationPointer& load, Task<std::any> task);
+    void Forget(const OperationPointer& load);
+
+    OperationPointer LoadAddress(const std::string& address);
+    Task<std::any> LoadOne(OperationPointer load, std::string address, int priority);
+    Task<std::any> LoadPacked(OperationPointer load, AssetPointer asset, int priority);
+    Task<std::any> LoadGroup(OperationPointer load, std::function<void(const std::shared_ptr<Asset>&)> each);
+    Task<std::any> OpenScene(OperationPointer load, std::string address, SceneMode mode, int priority);
+    Task<std::any> Fetch(OperationPointer load, AssetLocations wanted);
+    Task<std::any> FindUpdates(OperationPointer load);
+    Task<std::any> Update(OperationPointer load, std::vector<std::string> ids);
+    void Serve();
+
+    void Open();
+    void OpenCatalogue(const std::string& id);
+    std::filesystem::path CopyOf(const std::string& catalogueId) const;
+    AssetPointer FindPacked(const std::string& key);
+    std::vector<std::string> FindAddresses(const std::string& key);
+    AssetLocations FindLocations(const std::vector<std::string>& keys, MergeMode mode);
+    std::shared_ptr<const AssetLocation> LocationOf(const std::string& address);
+
     std::filesystem::path runtimePath;
-    std::function<std::string(const std::string&)> idTransform;
-    RequestHook requestHook;
+    std::unique_ptr<Workers> workers;
+    std::unique_ptr<BundleStore> store;
+    std::unique_ptr<Catalogues> catalogues;
+    bool isOpen = false;
+    std::exception_ptr openingError;
+    std::unordered_map<std::string, std::string> catalogueHashes;  // of those from a server, as they are here
+    std::unordered_map<std::string, std::string> newHashes;        // and as the server has them
+    std::unordered_map<std::string, std::shared_ptr<const AssetLocation>> locations;
+
+    std::vector<OperationPointer> running;
+    // Those that somebody still has to give back, whether or not he kept the handle.
+    std::unordered_map<std::string, OperationPointer> loads;     // of single assets, by address
+    std::unordered_map<const Asset*, OperationPointer> byAsset;  // the same, once the asset is there
+    std::vector<OperationPointer> groups;
 };
 
 }  // namespace platform

@@ -215,7 +215,7 @@ std::shared_ptr<Asset> ReadAsset(Reader& reader) {
 
 // One made by the program has no name to be found by.
 void WriteAsset(const Asset* asset, Writer& writer) {
-    asset->Name().empty() ? writer.Null() : writer.Text(asset->Name());
+    asset->Key().empty() ? writer.Null() : writer.Text(asset->Key());
 }
 
 const Type* FindType(const std::type_info& type) { return Registry::Find(type); }

@@ -33,9 +33,11 @@ public:
 
     void OnLoad() override;
 
+    using Assets = std::map<std::string, AssetReference>;  // by the locale's code
+    const Dictionary<std::string, Assets>& Entries() const { return assets; }
+
 private:
     AssetHandle<> Begin(const TableEntry& entry);
-    using Assets = std::map<std::string, AssetReference>;  // by the locale's code
 
     Dictionary<std::string, Assets> assets;
     std::unordered_map<int64_t, const Assets*> places;

@@ -27,6 +27,29 @@ private:
     std::vector<Ref<Locale>> fallbacks;
 };
 
+// "Locales", a data asset: the languages in order, and their tables by key.
+//
+//     { "$type": "LocaleSettings",
+//       "locales": [ { "code": "en", "name": "English" },
+//                    { "code": "de", "name": "Deutsch", "fallbacks": ["en"] } ],
+//       "texts": ["TNDLocalisationStringTable"], "assets": ["Voices"] }
+class LocaleSettings : public DataAsset {
+public:
+    struct Entry {
+        std::string code;
+        std::string name;
+        std::vector<std::string> fallbacks;
+        BOOST_DESCRIBE_CLASS(Entry, (), (code, name, fallbacks), (), ())
+    };
+
+    std::vector<Entry> locales;
+    std::vector<std::shared_ptr<TextTable>> texts;
+    std::vector<std::shared_ptr<AssetTable>> assets;
+
+private:
+    BOOST_DESCRIBE_CLASS(LocaleSettings, (DataAsset), (locales, texts, assets), (), ())
+};
+
 // The languages, which of them is selected, and the tables of texts and assets; The<Locales>(). All of it is
 // there from the first call on, without waiting.
 class Locales {
@@ -53,17 +76,28 @@ public:
     std::shared_ptr<TextTable> FindTextTable(const std::string& name) const;
     std::shared_ptr<AssetTable> FindAssetTable(const std::string& name) const;
 
+    // The codes of the selected locale and its fallbacks, in order.
+    const std::vector<std::string>& Codes() const { return codes; }
+
+    // Gives back all assets that the tables hold.
+    void ReleaseAssets();
+
     // The entry in the selected locale, else in its fallbacks, else the key itself. The arguments go where
     // the text says {0}, {1}, …
     std::string Text(const std::string& table, const TableEntry& entry,
                      std::span<const std::string> arguments = {}) const;
 
 private:
+    void Read(const LocaleSettings& settings);
+    Ref<Locale> ChooseFirst() const;
+    void Use(Ref<Locale> locale);
+
     std::vector<std::shared_ptr<Locale>> locales;
     std::vector<Ref<Locale>> available;
     Ref<Locale> selected;
-    std::unordered_map<std::string, std::shared_ptr<TextTable>> textTables;
-    std::unordered_map<std::string, std::shared_ptr<AssetTable>> assetTables;
+    std::vector<std::string> codes;
+    std::unordered_map<std::string, std::shared_ptr<TextTable>> texts;
+    std::unordered_map<std::string, std::shared_ptr<AssetTable>> assets;
     Signal<Ref<Locale>> selectedChanged;
 };
 

@@ -27,9 +27,10 @@ public:
 
     void OnLoad() override;
 
-private:
     using Texts = std::map<std::string, std::string>;  // by the locale's code
+    const Dictionary<std::string, Texts>& Entries() const { return texts; }
 
+private:
     Dictionary<std::string, Texts> texts;
     std::unordered_map<int64_t, const Texts*> places;
 

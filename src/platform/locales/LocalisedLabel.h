@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/locales/LocalisedReference.h"
+#include "platform/objects/Component.h"
+
+namespace platform {
+
+class Locale;
+
+// Fills the label beside it with a text of the selected locale, and anew at every change of the language. A
+// label is any component of the object with a method `SetText`.
+class LocalisedLabel : public Component {
+public:
+    const LocalisedText& GetText() const { return text; }
+    void SetText(LocalisedText newText);
+
+    // For the places {0}, {1}, … of the text.
+    void SetArguments(std::vector<std::string> newArguments);
+
+protected:
+    void EnterService() override;
+    void LeaveService() override;
+
+private:
+    void Fill();
+    void OnLocaleChanged(Ref<Locale>) { Fill(); }
+
+    LocalisedText text;
+    std::vector<std::string> arguments;
+
+    BOOST_DESCRIBE_CLASS(LocalisedLabel, (Component), (), (), (text))
+};
+
+}  // namespace platform

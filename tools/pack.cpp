@@ -1,0 +1,55 @@
+#include <cstdio>
+#include <string>
+#include <vector>
+
+#include <fmt/format.h>
+#include <link.h>
+
+#include "tools/packer/Packer.h"
+#include "platform/assets/Packing.h"
+#include "platform/base/Log.h"
+#include "platform/runtime/Runtime.h"
+
+// pack CONTENT OUTPUT [SERVER]: turns the content folder into bundles below the output folder. With the
+// address of a server, what is meant for one is packed for it.
+
+// Changes with every build of the program and of the storeys that it stands on.
+static std::string StampOfProgram() {
+    std::string files;
+    dl_iterate_phdr(
+        [](dl_phdr_info* info, size_t, void* all) {
+            const std::filesystem::path path = *info->dlpi_name ? info->dlpi_name : "/proc/self/exe";
+            std::error_code none;
+            const auto changed = std::filesystem::last_write_time(path, none);
+            if (!none)
+                *static_cast<std::string*>(all) +=
+                    fmt::format("{} {}\n", path.filename().string(), changed.time_since_epoch().count());
+            return 0;
+        },
+        &files);
+    return platform::ContentHash(files);
+}
+
+int main(int count, char** words) {
+    using namespace platform;
+    const std::vector<std::string> given(words + 1, words + count);
+    if (given.size() < 2) {
+        fmt::print(stderr, "pack CONTENT OUTPUT [SERVER]\n");
+        return 2;
+    }
+    try {
+        Log::SetLoudness(LogLine::Level::Warning);
+        const std::filesystem::path output = given[1];
+        Runtime runtime({.dataFolder = output, .clock = Clock::Drive::ByHand});
+        const packer::Report report = packer::Pack({.content = given[0],
+                                                    .output = output,
+                                                    .server = given.size() > 2 ? given[2] : "",
+                                                    .stamp = StampOfProgram()});
+        for (const std::string& warning : report.warnings) fmt::print(stderr, "warning: {}\n", warning);
+        for (const std::string& fault : report.faults) fmt::print(stderr, "error: {}\n", fault);
+        return report.faults.empty() ? 0 : 1;
+    } catch (const std::exception& error) {
+        Log::Exception(error, "The content could not be packed");
+        return 1;
+    }
+}

@@ -1,0 +1,152 @@
+#include "tools/packer/Art.h"
+
+#include <cmath>
+#include <cstdint>
+#include <memory>
+
+#include <fmt/format.h>
+#include <librsvg/rsvg.h>
+
+#include "platform/base/Errors.h"
+#include "platform/description/Json.h"
+
+namespace packer {
+
+using namespace platform;
+
+namespace {
+
+struct Pixel {
+    uint8_t r = 0, g = 0, b = 0, a = 0;
+};
+
+// Rows from the bottom up, alpha not multiplied in.
+struct Picture {
+    int width = 0;
+    int height = 0;
+    std::vector<Pixel> pixels;
+};
+
+template <class T, void (*free)(T*)>
+struct Freed {
+    void operator()(T* thing) const { free(thing); }
+};
+using Surface = std::unique_ptr<cairo_surface_t, Freed<cairo_surface_t, cairo_surface_destroy>>;
+using Context = std::unique_ptr<cairo_t, Freed<cairo_t, cairo_destroy>>;
+using Drawing = std::unique_ptr<RsvgHandle, void (*)(gpointer)>;
+
+uint8_t Divide(uint8_t channel, uint8_t alpha) {
+    return uint8_t(std::min(255, (channel * 255 + alpha / 2) / alpha));
+}
+
+Picture Draw(std::string_view svg, float scale) {
+    GError* error = nullptr;
+    const Drawing drawing(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error),
+        &g_object_unref);
+    const auto check = [&] {
+        if (!error) return;
+        const std::string what = error->message;
+        g_error_free(error);
+        throw FormatError("this is no drawing: " + what);
+    };
+    check();
+    double width = 0, height = 0;
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height))
+        throw FormatError("the drawing does not say its width and height");
+
+    Picture picture{int(std::ceil(width * scale)), int(std::ceil(height * scale)), {}};
+    constexpr int largest = 4096;  // pixels, which every graphics card takes
+    if (picture.width < 1 || picture.height < 1 || picture.width > largest || picture.height > largest)
+        throw FormatError(
+            fmt::format("a picture of {} by {} pixels cannot be made", picture.width, picture.height));
+
+    const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height));
+    const Context context(cairo_create(surface.get()));
+    const RsvgRectangle all = {0, 0, width * scale, height * scale};
+    rsvg_handle_render_document(drawing.get(), context.get(), &all, &error);
+    check();
+    cairo_surface_flush(surface.get());
+
+    const uint8_t* const rows = cairo_image_surface_get_data(surface.get());
+    const int stride = cairo_image_surface_get_stride(surface.get());
+    picture.pixels.resize(size_t(picture.width) * size_t(picture.height));
+    for (int y = 0; y < picture.height; ++y) {
+        const auto* const row =
+            reinterpret_cast<const uint32_t*>(rows + size_t(picture.height - 1 - y) * stride);
+        for (int x = 0; x < picture.width; ++x) {
+            const uint8_t alpha = uint8_t(row[x] >> 24);
+            if (alpha == 0) continue;
+            picture.pixels[size_t(y) * picture.width + x] = {Divide(uint8_t(row[x] >> 16), alpha),
+                                                             Divide(uint8_t(row[x] >> 8), alpha),
+                                                             Divide(uint8_t(row[x]), alpha), alpha};
+        }
+    }
+    return picture;
+}
+
+// Filters mix a shape's edge with what lies beside it: the clear pixels there get the shape's colour.
+void SpreadEdges(Picture& picture) {
+    constexpr int reach = 2;  // pixels
+    std::vector<uint8_t> coloured(picture.pixels.size());
+    for (size_t i = 0; i < coloured.size(); ++i) coloured[i] = picture.pixels[i].a > 0;
+    for (int pass = 0; pass < reach; ++pass) {
+        const std::vector<uint8_t> before = coloured;
+        for (int y = 0; y < picture.height; ++y)
+            for (int x = 0; x < picture.width; ++x) {
+                const size_t place = size_t(y) * picture.width + x;
+                if (before[place]) continue;
+                int r = 0, g = 0, b = 0, count = 0;
+                for (const auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
+                    if (x + dx < 0 || x + dx >= picture.width || y + dy < 0 || y + dy >= picture.height)
+                        continue;
+                    const size_t beside = size_t(y + dy) * picture.width + (x + dx);
+                    if (!before[beside]) continue;
+                    r += picture.pixels[beside].r;
+                    g += picture.pixels[beside].g;
+                    b += picture.pixels[beside].b;
+                    ++count;
+                }
+                if (count == 0) continue;
+                picture.pixels[place] = {uint8_t(r / count), uint8_t(g / count), uint8_t(b / count), 0};
+                coloured[place] = 1;
+            }
+    }
+}
+
+Json Header(const Picture& picture, const ArtRules& rules) {
+    Json header = {{"width", picture.width}, {"height", picture.height}};
+    if (rules.as == "texture") {
+        header["filter"] = rules.filter;
+        header["wrap"] = rules.wrap;
+        return header;
+    }
+    const auto scaled = [&](float length) { return double(length * rules.scale); };
+    header["pivot"] = {double(rules.pivot.x), double(rules.pivot.y)};
+    header["pixelsPerUnit"] = scaled(rules.pixelsPerUnit);
+    header["border"] = {scaled(rules.border.x), scaled(rules.border.y), scaled(rules.border.z),
+                        scaled(rules.border.w)};
+    header["outlines"] = Json::array();
+    for (const auto& outline : rules.outlines) {
+        Json path = Json::array();
+        for (const Vector2 corner : outline) path.push_back({scaled(corner.x), scaled(corner.y)});
+        header["outlines"].push_back(std::move(path));
+    }
+    return header;
+}
+
+}  // namespace
+
+std::string MakePicture(std::string_view svg, const ArtRules& rules) {
+    if (rules.as != "sprite" && rules.as != "texture")
+        throw FormatError(
+            fmt::format("a drawing becomes a \"sprite\" or a \"texture\", not a \"{}\"", rules.as));
+    Picture picture = Draw(svg, rules.scale);
+    SpreadEdges(picture);
+    std::string packed = WriteJson(Header(picture, rules)) + "\n";
+    packed.append(reinterpret_cast<const char*>(picture.pixels.data()),
+                  picture.pixels.size() * sizeof(Pixel));
+    return packed;
+}
+
+}  // namespace packer

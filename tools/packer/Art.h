@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Vectors.h"
+#include "platform/description/Describe.h"
+
+namespace packer {
+
+// How a drawing becomes a picture. All lengths are those of the drawing.
+struct ArtRules {
+    std::string as = "sprite";  // or "texture"
+    float scale = 1;            // pixels for a unit of the drawing
+    float pixelsPerUnit = 100;  // units of the drawing for one of the scene
+    platform::Vector2 pivot = {0.5f, 0.5f};
+    platform::Vector4 border;  // left, bottom, right, top
+    std::vector<std::vector<platform::Vector2>> outlines;
+    std::string filter = "Bilinear";
+    std::string wrap = "Clamp";
+
+    BOOST_DESCRIBE_CLASS(ArtRules, (), (as, scale, pixelsPerUnit, pivot, border, outlines, filter, wrap), (),
+                         ())
+};
+
+// The packed form of an SVG drawing: a line of JSON, then its pixels. Throws a `FormatError`.
+std::string MakePicture(std::string_view svg, const ArtRules& rules);
+
+}  // namespace packer

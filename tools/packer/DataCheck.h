@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "platform/assets/Assets.h"
+#include "platform/assets/NameCheck.h"
+#include "tools/packer/Products.h"
+#include "tools/packer/Sources.h"
+
+namespace packer {
+
+// Reads data with the types that this program knows, as the app will, and learns what it refers to. While one
+// lives, the running app's assets are those of the content folder.
+class DataCheck {
+public:
+    using Bytes = std::function<std::string(const Source& source, std::string& kind)>;
+
+    // `read` gives the bytes of a source as its asset is made from them, and the kind of that.
+    DataCheck(const std::vector<Source>& sources, Bytes read);
+    ~DataCheck();
+    DataCheck(const DataCheck&) = delete;
+
+    // Fills in what the product uses, and gives its bytes. Throws what is wrong with the source, a line for
+    // each fault.
+    std::string Make(const Source& source, Product& product);
+
+    // What is wrong with a name, or nothing.
+    std::string FindFault(const LateName& name) const;
+
+private:
+    class Shelf;
+
+    struct Notes {
+        std::vector<std::string> uses;
+        std::vector<LateName> lateNames;
+    };
+    Notes& Current();
+    std::string Note(LateName name);
+    std::vector<std::string> FindGaps(const std::string& path, const platform::Asset& asset) const;
+
+    platform::Assets appAssets;  // put aside
+    platform::NameCheck appCheck;
+    std::map<std::string, Notes> notes;  // by address
+    std::string sceneAtHand;
+};
+
+}  // namespace packer
