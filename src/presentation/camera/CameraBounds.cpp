@@ -6,8 +6,7 @@ CameraBounds::CameraBounds(platform::Ref<ICameraController> cameraController,
                            platform::Ref<IWorldBounds> worldBounds) {
     const Utils::Bounds world = worldBounds->WorldBounds();
     const float halfWidth = cameraController->Camera()->Extents().x;
-    left = world.Left + halfWidth;
-    right = world.Right - halfWidth;
+    limits = {.Left = world.Left + halfWidth, .Right = world.Right - halfWidth};
 }
 
 }  // namespace Olm_Core::EnvCore::CameraControl

@@ -17,18 +17,16 @@ class CameraBounds {
 public:
     CameraBounds(platform::Ref<ICameraController> cameraController, platform::Ref<IWorldBounds> worldBounds);
 
-    float Left() const { return left; }
-    float Right() const { return right; }
+    float Left() const { return limits.Left; }
+    float Right() const { return limits.Right; }
 
     // In a world narrower than the view, a place left of `Left` ends there and every other at `Right`.
-    float GetBoundedX(float x) const { return x < left ? left : x > right ? right : x; }
     platform::Vector3 GetBoundedPosition(platform::Vector3 position) const {
-        return {GetBoundedX(position.x), position.y, position.z};
+        return {limits.GetBoundedPosition(position).x, position.y, position.z};
     }
 
 private:
-    float left;
-    float right;
+    Utils::Bounds limits;
 };
 
 }  // namespace Olm_Core::EnvCore::CameraControl

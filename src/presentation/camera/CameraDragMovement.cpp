@@ -61,10 +61,11 @@ void CameraDragMovement::RefreshTarget() {
 }
 
 void CameraDragMovement::Move(float distance, float time, platform::Ease ease) {
-    movementTarget = cameraBounds->GetBoundedX(movementTarget + distance);
-    if (platform::IsNear(movementTarget, CameraX())) return;
     platform::Vector3 target = cameraController->Camera()->Place().Position();
-    target.x = movementTarget;
+    target.x = movementTarget + distance;
+    target = cameraBounds->GetBoundedPosition(target);
+    movementTarget = target.x;
+    if (platform::IsNear(movementTarget, CameraX())) return;
     move = cameraController->MoveCamera(target, time, ease);
 }
 

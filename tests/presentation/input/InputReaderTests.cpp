@@ -1,0 +1,175 @@
+#include <algorithm>
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "presentation/input/InputReader.h"
+#include "support/Fingers.h"
+#include "support/Printers.h"
+
+using namespace platform;
+using Fenn::Input::GestureReader;
+using Fenn::Input::Gestures::SwipeInput;
+using Fenn::Input::Gestures::TapInput;
+using OneForAll = Fenn::Input::InputReader;
+using OneForTheActivity = Olm_Core::EnvCore::Input::InputReader;
+
+namespace {
+
+struct InputReaderTest : testing::Test {
+    template <class Reader>
+    Ref<Reader> Make() {
+        const Ref<Reader> reader = app.World().Make("Reader")->AddComponent<Reader>();
+        const auto note = [this](const char* name) {
+            return [this, name](const auto&) { story += story.empty() ? name : fmt::format(" {}", name); };
+        };
+        reader->Pressed().Add(note("pressed"));
+        reader->PotentiallySwiped().Add(note("swiping"));
+        reader->Dragged().Add(note("dragged"));
+        reader->Swiped().Add(note("swiped"));
+        reader->Tapped().Add(note("tapped"));
+        reader->DoubleTapped().Add(note("double-tapped"));
+        reader->SlowTap().Add(note("slow"));
+        reader->Released().Add(note("released"));
+        reader->Released().Add([this](const SwipeInput& swipe) { last = swipe; });
+        return reader;
+    }
+    std::string Take() { return std::exchange(story, {}); }
+
+    TestApp app;
+    Fingers fingers{app};
+    std::string story;
+    SwipeInput last;
+};
+
+}  // namespace
+
+TEST_F(InputReaderTest, TapsAreToldByTheirLengthAndByTheOneBefore) {
+    Make<OneForAll>();
+    fingers.Tap(Vector2{100, 100});
+    EXPECT_EQ(Take(), "pressed tapped released");
+    fingers.Tap(Vector2{300, 100});
+    EXPECT_EQ(Take(), "pressed double-tapped released");
+    fingers.Tap(Vector2{100, 100});
+    EXPECT_EQ(Take(), "pressed double-tapped released");
+    app.Run(0.4);
+    fingers.Tap(Vector2{100, 100});
+    EXPECT_EQ(Take(), "pressed tapped released");
+    fingers.Hold(Vector2{100, 100}, 0.4);
+    EXPECT_EQ(Take(), "pressed released");
+    fingers.Hold(Vector2{100, 100}, 0.7);
+    EXPECT_EQ(Take(), "pressed slow released");
+}
+
+TEST_F(InputReaderTest, AStrokeOutAndBackIsASwipeOnlyWhileItIsStraight) {
+    const Ref<OneForAll> reader = Make<OneForAll>();
+    int moves = 0;
+    std::vector<int> dragged, swiping;
+    reader->Dragged().Add([&](const SwipeInput&) { dragged.push_back(moves); });
+    reader->PotentiallySwiped().Add([&](const SwipeInput&) { swiping.push_back(moves); });
+
+    fingers.Press(Vector2{100, 100});
+    app.Step(0.01);
+    for (moves = 1; moves <= 35; ++moves) {
+        fingers.Move(Vector2{float(moves <= 20 ? 100 + moves : 140 - moves), 100});
+        app.Step(0.01);
+    }
+    Take();
+    fingers.Lift();
+    app.Step();
+    EXPECT_EQ(Take(), "released");
+    EXPECT_EQ(dragged.front(), 10);
+    EXPECT_EQ(dragged.size(), 26u);
+    EXPECT_EQ(swiping.front(), 10);
+    EXPECT_EQ(swiping.back(), 25);
+    EXPECT_NEAR(last.SwipeSameness, 5.0f / 35, 1e-5f);
+    EXPECT_EQ(last.TravelDistance, 35);
+    EXPECT_EQ(last.AveragePositionChange, Vector2(-1, 0));
+}
+
+TEST_F(InputReaderTest, AShortStrokeIsASwipeAndATapForTheActivity) {
+    Make<OneForTheActivity>();
+    fingers.Drag(Vector2{100, 100}, Vector2{120, 100}, 2);
+    EXPECT_EQ(Take(), "pressed swiping dragged swiped tapped released");
+    EXPECT_EQ(last.StartPosition, Vector2(100, 100));
+    EXPECT_EQ(last.EndPosition, Vector2(120, 100));
+    EXPECT_EQ(last.SwipeDirection, Vector2(1, 0));
+    EXPECT_NEAR(last.SwipeVelocity * last.SwipeDuration, 20, 1e-3);
+}
+
+TEST_F(InputReaderTest, AContactThatIsCutOffEndsWhereItWas) {
+    const Ref<OneForTheActivity> reader = Make<OneForTheActivity>();
+    const auto dragHalfway = [&] {
+        fingers.Press(Vector2{100, 100});
+        app.Step();
+        fingers.Move(Vector2{400, 100});
+        app.Step();
+        Take();
+    };
+    dragHalfway();
+    reader->SetEnabled(false);
+    EXPECT_EQ(Take(), "swiped released");
+    EXPECT_EQ(last.EndPosition, Vector2(400, 100));
+    fingers.Lift();
+    app.Step();
+    EXPECT_EQ(Take(), "");
+
+    reader->SetEnabled(true);
+    dragHalfway();
+    fingers.LoseFocus();
+    app.Step();
+    EXPECT_EQ(Take(), "swiped released");
+    EXPECT_EQ(last.EndPosition, Vector2(400, 100));
+    fingers.GainFocus();
+    fingers.Tap(Vector2{5, 5});
+    EXPECT_EQ(Take(), "pressed tapped released");
+}
+
+TEST_F(InputReaderTest, AListenerMaySwitchItOffWithinTheTouch) {
+    const Ref<OneForTheActivity> reader = Make<OneForTheActivity>();
+    Subscription once = reader->Pressed().Add([&](const SwipeInput&) { reader->EnableInput(false); });
+    fingers.Tap(Vector2{100, 100});
+    EXPECT_EQ(Take(), "pressed tapped released");
+    once.End();
+    app.Run(1);
+    reader->EnableInput(true);
+    fingers.Tap(Vector2{100, 100});
+    EXPECT_EQ(Take(), "pressed tapped released");
+}
+
+TEST_F(InputReaderTest, OnePointerAtATimeBeginsAndAHeldOneOnlyMoves) {
+    const Ref<OneForAll> reader = Make<OneForAll>();
+    const auto touch = [&](int32_t id, bool hasContact, Vector2 place) {
+        reader->OnPoint(
+            {.hasContact = hasContact, .id = id, .position = place, .device = PointerDevice::Touch});
+        return Take();
+    };
+    EXPECT_EQ(touch(1, true, {100, 100}), "pressed");
+    EXPECT_EQ(touch(2, true, {500, 100}), "");
+    EXPECT_EQ(touch(2, false, {500, 100}), "");
+    EXPECT_EQ(touch(1, true, {150, 100}), "swiping dragged");
+    EXPECT_EQ(touch(1, false, {150, 100}), "swiped released");
+}
+
+TEST_F(InputReaderTest, KnowsWhetherAPressWasOnTheUiBeforeItTells) {
+    app.Put("page.scene", R"({"objects": [{"name": "Canvas", "rect": {}, "components": [{"$type": "Canvas"}],
+        "children": [{"name": "Patch", "rect": {"size": [100, 100]}, "components": [{"$type": "Image"}]},
+                     {"name": "Figures", "rect": {}, "components": [{"$type": "Label", "touchable": false}]}]},
+        {"name": "Reader", "components": [{"$type": "Fenn.Input.InputReader", "label": "Figures",
+                                           "maxTapDuration": 0.1}]}]})");
+    app.Open("page");
+    const Ref<OneForAll> reader = app.Find("Reader")->Find<OneForAll>();
+    std::string seen;
+    reader->Pressed().Add([&](const SwipeInput&) { seen += reader->UIPressed() ? "ui " : "world "; });
+    reader->BackPressed().Add([&] { seen += "back "; });
+    fingers.Tap("Patch");
+    EXPECT_TRUE(reader->UIPressed());
+    fingers.Tap(Vector2{20, 20});
+    fingers.PressEscape();
+    app.Step();
+    EXPECT_EQ(seen, "ui world back ");
+
+    const std::string figures = app.Find("Figures")->Find<Label>()->Text();
+    EXPECT_EQ(std::ranges::count(figures, '\n'), 10);
+    EXPECT_TRUE(figures.starts_with("ID: 1\nStart Position: (20.00, 20.00)\n")) << figures;
+}
