@@ -31,8 +31,7 @@ platform::Task<> CameraDragMovement::Begin() {
 }
 
 void CameraDragMovement::OnDisable() {
-    for (platform::Subscription& subscription : subscriptions) subscription.End();
-    subscriptions.clear();
+    for (platform::Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
 void CameraDragMovement::OnPressed(const SwipeInput&) { inputHeld = true; }

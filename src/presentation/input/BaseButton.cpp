@@ -34,8 +34,7 @@ void BaseButton::OnEnable() {
 
 void BaseButton::OnDisable() {
     disabling.Cancel();
-    for (platform::Subscription& subscription : subscriptions) subscription.End();
-    subscriptions.clear();
+    for (platform::Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
 platform::Task<> BaseButton::LateSubscription(platform::CancellationToken disabled) {

@@ -11,7 +11,7 @@ void Mark(platform::Marks<DragSampler>& marks) { marks(&DragSampler::Construct).
 
 void DragSampler::OnDisable() {
     Unsubscribe();
-    LeaveDrag();
+    isDragging = false;
 }
 
 }  // namespace Fenn::Input

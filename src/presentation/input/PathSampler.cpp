@@ -20,8 +20,7 @@ void PathSampler::Subscribe(GestureReader& reader) {
 }
 
 void PathSampler::Unsubscribe() {
-    for (platform::Subscription& subscription : subscriptions) subscription.End();
-    subscriptions.clear();
+    for (platform::Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
 void PathSampler::ResetSampler() {

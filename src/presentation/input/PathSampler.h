@@ -23,17 +23,15 @@ protected:
 
     void Subscribe(GestureReader& reader);
     void Unsubscribe();
-    bool IsDragging() const { return isDragging; }
-    void LeaveDrag() { isDragging = false; }
 
     float samplingInterval = 0.5f;           // pixels between two points at most
     platform::Vector2 previousDragPosition;  // the last point told
+    bool isDragging = false;
 
 private:
     void HandlePressed(const Gestures::SwipeInput& swipe);
     void HandleReleased(const Gestures::SwipeInput& swipe);
 
-    bool isDragging = false;
     std::vector<platform::Subscription> subscriptions;
     platform::Signal<platform::Vector2> sampledPoint;
     platform::Signal<> dragEnded;
