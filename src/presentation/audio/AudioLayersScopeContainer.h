@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/containers/Container.h"
+#include "presentation/audio/AudioLayersService.h"
+#include "presentation/audio/AudioPlayToken.h"
+
+namespace Olm_Core::Audio {
+
+// The sounds of one scope by their layers: each is muted while its layer is.
+class AudioLayersScopeContainer : public platform::Living, public platform::Disposable {
+public:
+    explicit AudioLayersScopeContainer(platform::Ref<Services::AudioLayersService> layersService);
+
+    void AddTokenToLayer(const AudioPlayTokenPointer& token);
+    void RemoveTokenFromLayer(const AudioPlayTokenPointer& token);
+
+    void MuteAudioLayer(const std::string& name);
+    void UnmuteAudioLayer(const std::string& name);
+    bool CheckAudioLayerExist(const std::string& name) const;  // or an error line
+
+    void Dispose() override;
+
+private:
+    using Tokens = std::vector<AudioPlayTokenPointer>;  // in the order in which they started
+
+    platform::Ref<Services::AudioLayersService> _layersService;
+    std::unordered_map<std::string, Tokens> _activeAudioLayers;
+};
+
+}  // namespace Olm_Core::Audio

@@ -1,0 +1,97 @@
+#include "presentation/audio/AudioPlayers.h"
+
+#include <fmt/format.h>
+
+#include "platform/base/Log.h"
+#include "platform/description/Register.h"
+#include "platform/physics/Collider.h"
+
+PLATFORM_REGISTER(Olm_Core::Audio::AudioPlayers::BaseAudio)
+PLATFORM_REGISTER(Olm_Core::Audio::AudioPlayers::AudioPlayer)
+PLATFORM_REGISTER(Olm_Core::Audio::AudioPlayers::CoreSoundPlayer2D)
+PLATFORM_REGISTER(Olm_Core::Audio::AudioPlayers::UISoundPlayer)
+PLATFORM_REGISTER(Olm_Core::Audio::AudioPlayers::CoreSoundPlayer3D)
+PLATFORM_REGISTER(Olm_Core::Audio::AudioPlayers::AmbientSoundPlayer)
+PLATFORM_REGISTER(Olm_Core::Audio::Player::PlayerAudioListiner)
+
+namespace Olm_Core::Audio::AudioPlayers {
+
+static std::string ClassOf(const platform::Component& component) {
+    return std::string(platform::SimpleName(platform::TypeName(*component.Kind().info)));
+}
+
+void BaseAudio::OnWake() {
+    if (!_audioData.IsAudioGroupConfigSet())
+        platform::Log::Error(
+            fmt::format("[{}] Awake failed, cuz AudioConfig is null or empty on {}", ClassOf(*this), Name()));
+    else if (!_audioData.IsAudioClipValid())
+        platform::Log::Error(
+            fmt::format("[{}] Awake failed, cuz '_audioData.AudioClipID ' has not been set on {}",
+                        ClassOf(*this), Name()));
+}
+
+bool BaseAudio::HasClip() const {
+    if (!_audioData.AudioClipID().empty()) return true;
+    platform::Log::Error(fmt::format("[{}] Audio Clip is not set!", ClassOf(*this)));
+    return false;
+}
+
+void Mark(platform::Marks<CoreSoundPlayer2D>& marks) {
+    marks(&CoreSoundPlayer2D::_soundController2D).Injected();
+}
+
+AudioPlayTokenPointer CoreSoundPlayer2D::PlayAudio() {
+    if (!HasClip()) return nullptr;
+    return _audioPlayToken = _soundController2D->PlayAudio(GetAudioData());
+}
+
+void CoreSoundPlayer2D::StopAudio() {
+    if (_audioPlayToken) _soundController2D->StopAudio(std::exchange(_audioPlayToken, nullptr));
+}
+
+void UISoundPlayer::OnWake() {
+    CoreSoundPlayer2D::OnWake();
+    if (!_eventAction) return;
+    _eventAction->Init();
+    _eventAction->OnActionStarted().Add(this, &UISoundPlayer::PlayAudio);
+}
+
+void Mark(platform::Marks<CoreSoundPlayer3D>& marks) {
+    marks(&CoreSoundPlayer3D::_audioController).Injected();
+}
+
+AudioPlayTokenPointer CoreSoundPlayer3D::PlayAudio() {
+    if (!HasClip()) return nullptr;
+    const platform::Ref<platform::AudioSource> source = Object().Find<platform::AudioSource>();
+    return audioPlayToken = _audioController->PlayAudio(GetAudioData(), _isLoopSound, source->Lend());
+}
+
+void CoreSoundPlayer3D::StopAudio() {
+    if (audioPlayToken) _audioController->StopAudio(std::exchange(audioPlayToken, nullptr));
+}
+
+platform::Ref<platform::AudioSource> CoreSoundPlayer3D::GetAudioSource() const {
+    if (audioPlayToken) return audioPlayToken->audioSource.Source();
+    platform::Log::Error("GetAudioSource error: audio play token is null");
+    return nullptr;
+}
+
+void AmbientSoundPlayer::OnWake() {
+    CoreSoundPlayer3D::OnWake();
+    if (_invokeType == AmbientInvokeType::AlwaysPlaying) PlayAudio();
+}
+
+bool AmbientSoundPlayer::ReactsTo(const platform::Collider& other) const {
+    return _invokeType == AmbientInvokeType::OnVolumeEnterPlaying &&
+           other.Object().Find<Player::PlayerAudioListiner>();
+}
+
+void AmbientSoundPlayer::OnTriggerEnter(platform::Collider& other) {
+    if (ReactsTo(other)) EnterTriggerHandle();
+}
+
+void AmbientSoundPlayer::OnTriggerExit(platform::Collider& other) {
+    if (ReactsTo(other)) EmergencyStopPlayer();
+}
+
+}  // namespace Olm_Core::Audio::AudioPlayers

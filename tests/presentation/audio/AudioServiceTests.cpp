@@ -1,0 +1,338 @@
+#include <functional>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/resources/ResourceInstallers.h"
+#include "platform/locales/Locales.h"
+#include "platform/sound/VorbisWriter.h"
+#include "presentation/audio/AudioService.h"
+#include "support/Ears.h"
+
+using namespace Olm_Core::Audio;
+using platform::Ref;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+std::string Tone(float seconds) {
+    platform::AudioClip::Samples samples;
+    samples.values.resize(size_t(seconds * float(samples.rate)));
+    for (size_t i = 0; i < samples.values.size(); ++i) samples.values[i] = i / 50 % 2 ? 9000 : -9000;
+    return platform::WriteVorbis(samples);
+}
+
+// The project's audio, and that of one activity.
+class AudioServiceTest : public testing::Test {
+protected:
+    using Unload = AudioClipUnloadType;
+
+    AudioServiceTest() {
+        app.Put("pop.ogg", Tone(0.2f));
+        app.Put("song.ogg", Tone(1));
+        app.Put("hallo.ogg", Tone(0.2f));
+        app.Put("Mixer.data", R"({"$type": "AudioMixer", "groups": [{"name": "SFX"}, {"name": "Choir"}]})");
+        app.Put("Groups.data",
+                R"({"$type": "AudioGroupsListConfig", "_audioMixer": "Mixer", "_audioGroupNames": ["SFX"]})");
+        app.Put("Layers.data", R"({"$type": "AudioLayers", "layers": ["Speech"]})");
+        app.Put("Old.data", R"({"$type": "AudioConfig", "_audioGroupName": "SFX", "_audioClipConfigs": [
+            {"_guid": "song", "_alias": "Audio_pop"}, {"_guid": "song"}]})");
+        app.Put("New.data", R"({"$type": "AudioConfig", "_audioGroupName": "SFX", "_audioClipConfigs": [
+            {"_guid": "pop", "_alias": "Audio_pop", "_volume": 0.5}]})");
+        app.Put("Choir.data", R"({"$type": "AudioConfig", "_audioGroupName": "Choir", "_audioClipConfigs": [
+            {"_guid": "song", "_alias": "Audio_song"}]})");
+        app.Put("Aliases.data",
+                R"({"$type": "AliasesConfig", "_allAliasesAudioConfigs": ["Old", "New", "Choir"]})");
+        app.Put("Source.template", R"({"name": "Source", "components": [{"$type": "AudioSource"}]})");
+        source = Load<platform::Template>("Source");
+
+        project = std::make_shared<platform::Container>("Project");
+        Olm_Core::ResourceManagement::ResourceManagementInstaller().InstallBindings(*project);
+        project->BindInterfaces<AudioClipsUsageContainer>();
+        project->Bind<AudioConfigsContainer>().With(Load<AudioGroupsListConfig>("Groups"),
+                                                    Load<AliasesConfig>("Aliases"));
+        project->Bind<Services::AudioLayersService>().With(Load<AudioLayers>("Layers"));
+        project->BindInterfacesAndSelf<Varrow::Tindle::Audio::AudioMixersProvider>().With(
+            Load<platform::AudioMixer>("Mixer")->Groups());
+        Open(*project, AudioScope::Project);
+        activity = std::make_shared<platform::Container>("Activity", project.get());
+        Open(*activity, AudioScope::Activity);
+        service = activity->Resolve<LocalizedAudioService>();
+        layers = project->Resolve<Services::AudioLayersService>();
+    }
+
+    ~AudioServiceTest() override {
+        activity->Close();
+        project->Close();
+    }
+
+    void Open(platform::Container& container, AudioScope scope) {
+        Olm_Core::ResourceManagement::ResourceAccessInstaller().InstallBindings(container);
+        BindAudioService(container, scope, source->Root());
+        container.Finish();
+    }
+
+    template <class T>
+    std::shared_ptr<T> Load(const std::string& key) {
+        return app.Runtime().GetAssets().Load<T>(key);
+    }
+
+    static AudioData Sound(const std::string& clip, Unload unload = Unload::AfterPlayback,
+                           const std::string& layer = "", const std::string& group = "SFX") {
+        return AudioData(clip, group, unload, 1, layer);
+    }
+
+    AudioPlayTokenPointer PlayLoaded(const AudioData& sound, bool isLoop = false) {
+        const AudioPlayTokenPointer token = service->PlayAudio(sound, isLoop);
+        app.RunUntil([&] { return token->audioSource.IsPlaying(); });
+        return token;
+    }
+
+    int Uses(const std::string& clip) {
+        return project->Resolve<IAudioClipsUsageContainer>()->GetAudioReferencesUsagesCount(
+            AudioPlayToken({.audioClipID = clip}));
+    }
+
+    static size_t LoadedAssets() { return platform::The<platform::KeyedAssets>().HeldLoads().size(); }
+
+    TestApp app;
+    Ears ears{app};
+    std::shared_ptr<platform::Template> source;
+    std::shared_ptr<platform::Container> project;
+    std::shared_ptr<platform::Container> activity;
+    Ref<LocalizedAudioService> service;
+    Ref<Services::AudioLayersService> layers;
+};
+
+}  // namespace
+
+TEST_F(AudioServiceTest, ALoadedSoundStartsInTheFrameOfTheCall) {
+    const AudioPlayTokenPointer first = service->PlayAudio(Sound("pop", Unload::Scope));
+    EXPECT_TRUE(first->IsValid());
+    const platform::Task<> end = first->GetAwaiter();
+    app.RunUntil([&] { return first->audioSource.IsPlaying(); }, 0.1);
+    EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
+    app.Run(0.15);
+    EXPECT_FALSE(end.IsDone());
+    app.Run(0.1);
+    EXPECT_TRUE(end.IsDone());
+    EXPECT_FALSE(first->IsValid());
+
+    service->PlayAudio(Sound("pop"));
+    app.Step();
+    EXPECT_GT(ears.Loudness(), 0.05f);
+    EXPECT_EQ(service->PlayAudio(AudioData()), nullptr);
+}
+
+TEST_F(AudioServiceTest, AClipIsUnloadedWhenItsLastUseEnds) {
+    PlayLoaded(Sound("pop"));
+    app.Run(0.1);
+    PlayLoaded(Sound("pop"));
+    EXPECT_EQ(Uses("pop"), 2);
+    app.Run(0.15);
+    EXPECT_EQ(Uses("pop"), 1);
+    EXPECT_EQ(LoadedAssets(), 1u);
+    app.Run(0.15);
+    EXPECT_EQ(Uses("pop"), 0);
+    EXPECT_EQ(LoadedAssets(), 0u);
+
+    PlayLoaded(Sound("pop", Unload::Scope));
+    app.Run(0.3);
+    EXPECT_EQ(LoadedAssets(), 1u);
+    activity->Close();
+    EXPECT_EQ(LoadedAssets(), 0u);
+}
+
+TEST_F(AudioServiceTest, EveryEndGivesTheSourceBackAsItWas) {
+    const platform::CancellationSource cancellation;
+    using Ending = std::function<AudioPlayTokenPointer()>;
+    const std::vector<std::pair<const char*, Ending>> endings = {
+        {"finished", [&] { return service->PlayAudio(Sound("pop")); }},
+        {"stopped while paused",
+         [&] {
+             const auto token = PlayLoaded(Sound("song"), true);
+             token->Pause();
+             service->StopAudio(token);
+             return token;
+         }},
+        {"cancelled",
+         [&] {
+             const auto token = service->PlayAudio(Sound("song"), true, cancellation.Token());
+             app.RunUntil([&] { return token->audioSource.IsPlaying(); });
+             cancellation.Cancel();
+             return token;
+         }},
+        {"cancelled before", [&] { return service->PlayAudio(Sound("song"), true, cancellation.Token()); }},
+        {"ended by its owner",
+         [&] {
+             const auto token = PlayLoaded(Sound("song"));
+             service->DisableAudioSource(token);
+             return token;
+         }},
+        {"no such clip",
+         [&] {
+             app.Expect("Failed to load asset of type AudioClip");
+             app.Expect("[PoolAudioController] PrepareAudioClip completed with Faulted result!");
+             return service->PlayAudio(Sound("nothing"));
+         }},
+        {"no such group",
+         [&] {
+             app.Expect("[PoolAudioController] PrepareAudioClip completed with Faulted result!");
+             return service->PlayAudio(Sound("pop", Unload::Scope, "", "Sfx"));
+         }},
+        {"no such layer",
+         [&] {
+             app.Expect("audio layer Speach does't exist");
+             app.Expect("audio layer Speach does't exist");
+             return service->PlayAudio(Sound("pop", Unload::Scope, "Speach"));
+         }},
+        {"muted",
+         [&] {
+             layers->MuteAudioLayer("Speech");
+             return service->PlayAudio(Sound("pop", Unload::Scope, "Speech"));
+         }},
+    };
+    const Ref<platform::SceneObject> pool = app.Find("ActivityAudioServicePool");
+    ASSERT_EQ(pool->Children().size(), 5u);
+    for (int round = 0; round < 2; ++round)
+        for (const auto& [name, play] : endings) {
+            SCOPED_TRACE(name);
+            const AudioPlayTokenPointer token = play();
+            token->audioSource.SetPitch(1.5f);
+            app.RunUntil([&] { return !token->IsValid(); });
+            app.Step();
+            EXPECT_FALSE(token->audioSource);
+            EXPECT_THAT(ears.Playing(), IsEmpty());
+            EXPECT_EQ(pool->Children().size(), 5u);
+            for (const auto& child : pool->Children()) {
+                const Ref<platform::AudioSource> source = child->Find<platform::AudioSource>();
+                EXPECT_FALSE(child->IsActive());
+                EXPECT_FALSE(source->IsMuted());
+                EXPECT_EQ(source->Pitch(), 1);
+            }
+        }
+    EXPECT_EQ(Uses("pop") + Uses("song") + Uses("nothing"), 0);
+}
+
+TEST_F(AudioServiceTest, AMutedLayerIsSilentInAllScopesAndForLaterSounds) {
+    const Ref<AudioService> projectService = activity->Resolve<AudioService>();
+    EXPECT_NE(projectService.Get(), service.Get());
+    service->PlayAudio(Sound("song"), true);
+    projectService->PlayAudio(Sound("song"), true);
+    app.Run(0.1);
+    EXPECT_GT(ears.Loudness(), 0.05f);
+
+    layers->MuteAudioLayer("");
+    service->PlayAudio(Sound("song"), true);
+    app.Run(0.1);
+    EXPECT_EQ(ears.Playing().size(), 3u);
+    EXPECT_NEAR(ears.Loudness(), 0, 1e-3);
+
+    const AudioPlayTokenPointer speech = PlayLoaded(Sound("song", Unload::Scope, "Speech"));
+    app.Step();
+    EXPECT_GT(ears.Loudness(), 0.05f);
+    layers->MuteAudioLayer("Speech");
+    layers->UnmuteAudioLayer("");
+    app.Run(0.1);
+    EXPECT_GT(ears.Loudness(), 0.05f);
+    EXPECT_TRUE(speech->audioSource.Source()->IsMuted());
+}
+
+TEST_F(AudioServiceTest, ASoundCanBeAwaitedWhileItIsPaused) {
+    const AudioPlayTokenPointer token = service->PlayAudio(Sound("pop"));
+    token->Pause();
+    const platform::Task<> end = token->GetAwaiter();
+    app.Run(1);
+    EXPECT_FALSE(end.IsDone());
+    EXPECT_THAT(ears.Playing(), IsEmpty());
+    token->UnPause();
+    app.Run(0.1);
+    EXPECT_GT(ears.Loudness(), 0.05f);
+
+    const auto controller = activity->Resolve<PoolAudioController>();
+    controller->PauseAllAudioPlaybacks();
+    app.Run(1);
+    EXPECT_FALSE(end.IsDone());
+    controller->UnpauseAllAudioPlaybacks();
+    app.Run(0.2);
+    EXPECT_TRUE(end.IsDone());
+    EXPECT_TRUE(token->GetAwaiter().IsDone());
+    EXPECT_TRUE(AudioPlayToken().GetAwaiter().IsDone());
+}
+
+TEST_F(AudioServiceTest, OnlyALoopCanBeStoppedBeforeItStarts) {
+    service->StopAudio(service->PlayAudio(Sound("song"), true));
+    service->StopAudio(service->PlayAudio(Sound("pop")));
+    app.Run(0.1);
+    EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
+
+    const AudioPlayTokenPointer others = PlayLoaded(Sound("song"), true);
+    activity->Resolve<AudioService>()->StopAudio(others);
+    service->StopAudio(nullptr);
+    app.Run(0.3);
+    EXPECT_THAT(ears.Playing(), ElementsAre("song (SFX)"));
+}
+
+TEST_F(AudioServiceTest, AnActivityIsLeftQuietly) {
+    const AudioPlayTokenPointer playing = PlayLoaded(Sound("song"), true);
+    const AudioPlayTokenPointer loading = service->PlayAudio(Sound("pop"));
+    const platform::Task<> end = loading->GetAwaiter();
+    activity->Close();
+    EXPECT_FALSE(playing->IsValid());
+    EXPECT_FALSE(loading->IsValid());
+    EXPECT_EQ(Uses("song") + Uses("pop"), 0);
+    playing->Pause();
+    layers->MuteAudioLayer("Speech");
+    app.Run(0.1);
+    EXPECT_TRUE(end.IsDone());
+    EXPECT_THAT(ears.Playing(), IsEmpty());
+    EXPECT_EQ(LoadedAssets(), 0u);
+    EXPECT_EQ(app.Find("ActivityAudioServicePool"), nullptr);
+}
+
+TEST_F(AudioServiceTest, AliasesStandForSounds) {
+    service->PlayAudio("Audio_pop");
+    app.Run(0.1);
+    EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)")) << "the later config counts";
+    app.Run(0.2);
+
+    app.Expect("unknown alias Audio_plop");
+    const AudioPlayTokenPointer unknown = service->PlayAudio("Audio_plop", "Speech");
+    EXPECT_FALSE(unknown->IsValid());
+    EXPECT_FALSE(service->PlayAudio("")->IsValid());
+
+    app.Expect("'audioGroupName' Choir is not found");
+    const AudioPlayTokenPointer silent = service->PlayAudio("Audio_song");
+    EXPECT_EQ(silent->clipVolume, 0);
+}
+
+TEST_F(AudioServiceTest, SpeechIsThatOfTheSelectedLanguage) {
+    app.Put("Locales.data", R"({"$type": "LocaleSettings", "assets": ["Voices"],
+        "locales": [{"code": "en", "name": "English"}, {"code": "de", "name": "Deutsch"}]})");
+    app.Put("Voices.data", R"({"$type": "AssetTable", "assets": {
+        "Hello": {"en": "pop", "de": "hallo"}, "Bye": {"en": "pop"}}})");
+    app.Put("Speech.data",
+            R"({"$type": "LocalizedAudioConfig", "_audioGroupName": "SFX", "_localizedClipConfigs": [
+        {"TableName": "Voices", "LocalizationKey": "Hello"}, {"TableName": "Voices", "LocalizationKey": "Bye"},
+        {"TableName": "Noises", "LocalizationKey": "Hello"}, {"LocalizationKey": "Hello"}]})");
+    const auto line = [&](int index) {
+        return platform::ReadJsonAs<LocalizedAudioData>(
+            R"({"_audioConfig": "Speech", "_audioLayer": "Speech", "_setAudioLayer": true, "_audioIndex": )" +
+            std::to_string(index) + "}");
+    };
+    auto& locales = platform::The<platform::Locales>();
+    locales.Select(locales.Find("de"));
+    EXPECT_EQ(service->PlayAudio(line(0))->audioLayerName, "Speech");
+    app.Run(0.1);
+    EXPECT_THAT(ears.Playing(), ElementsAre("hallo (SFX)"));
+
+    app.Expect("Entry with key 'Bye' not found in table 'Voices'.");
+    EXPECT_EQ(service->PlayAudio(line(1)), nullptr);
+    app.Expect("AssetTable 'Noises' not found.");
+    EXPECT_EQ(service->PlayAudio(line(2)), nullptr);
+    app.Expect("Missing table name for localized clip.");
+    EXPECT_EQ(service->PlayAudio(line(3)), nullptr);
+    EXPECT_EQ(service->PlayAudio(line(4)), nullptr);
+    EXPECT_TRUE(app.HasLogged("Invalid localized data or empty key."));
+}
