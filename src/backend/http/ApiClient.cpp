@@ -1,5 +1,6 @@
 #include "backend/http/ApiClient.h"
 
+#include "backend/http/HttpErrors.h"
 #include "core/utils/TypeValidator.h"
 #include "platform/description/Json.h"
 
@@ -28,7 +29,7 @@ void IApiClient::ReadAnswer(const std::string& text, void* response, const platf
     if (json.is_null()) {
         const bool canBeNothing = !form.content(response).value;
         if (canBeNothing) return;
-        throw platform::Error("Invalid response type: the answer is empty.");
+        throw EmptyAnswerError();
     }
     const platform::ReadingRules rules{.citesText = false};
     platform::Reader reader(json, rules);

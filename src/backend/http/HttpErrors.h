@@ -70,6 +70,12 @@ public:
     int StatusCode() const { return 0; }
 };
 
+// A success that says nothing, where a record or list was asked for.
+class EmptyAnswerError : public platform::Error {
+public:
+    EmptyAnswerError() : Error("Invalid response type: the answer is empty.") {}
+};
+
 // The server has been out of order for longer than a call may wait.
 class RetryAttemptsExhaustedException : public platform::Error {
 public:

@@ -48,22 +48,16 @@ std::optional<Url> Url::Parse(std::string_view text) {
     return url;
 }
 
-static int HexDigit(char c) {
-    constexpr std::string_view digits = "0123456789abcdef";
-    return int(digits.find(char(std::tolower(uint8_t(c)))));
-}
-
 static std::string Decode(std::string_view text) {
     std::string decoded;
     for (size_t i = 0; i < text.size(); ++i) {
-        const bool isEncoded = text[i] == '%' && i + 2 < text.size() && std::isxdigit(uint8_t(text[i + 1])) &&
-                               std::isxdigit(uint8_t(text[i + 2]));
-        if (isEncoded) {
-            decoded += char(HexDigit(text[i + 1]) * 16 + HexDigit(text[i + 2]));
-            i += 2;
-        } else {
-            decoded += text[i] == '+' ? ' ' : text[i];
-        }
+        const std::string_view digits = text.substr(i + 1, 2);
+        const char* const end = digits.data() + digits.size();
+        uint8_t byte = 0;
+        const bool isEncoded =
+            text[i] == '%' && digits.size() == 2 && std::from_chars(digits.data(), end, byte, 16).ptr == end;
+        decoded += isEncoded ? char(byte) : text[i] == '+' ? ' ' : text[i];
+        if (isEncoded) i += 2;
     }
     return decoded;
 }

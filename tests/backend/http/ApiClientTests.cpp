@@ -50,10 +50,8 @@ TEST_F(ApiClientTest, AFaultyBodyIsNeverSent) {
 TEST_F(ApiClientTest, AnAnswerThatHoldsNothingIsAnErrorUnlessItMayBeNone) {
     for (const char* nothing : {"", " \n", "null"}) {
         server.Script("GET /it", {{200, nothing}, {200, nothing}, {200, nothing}});
-        const char* const message = "Invalid response type: the answer is empty.";
-        EXPECT_EQ(FailureOf<platform::Error>(app, client->Get<FullUserInfo>(At("/it"))), message);
-        EXPECT_EQ(FailureOf<platform::Error>(app, client->Get<std::vector<FullUserInfo>>(At("/it"))),
-                  message);
+        FailureOf<EmptyAnswerError>(app, client->Get<FullUserInfo>(At("/it")));
+        FailureOf<EmptyAnswerError>(app, client->Get<std::vector<FullUserInfo>>(At("/it")));
         EXPECT_EQ(OutcomeOf(app, client->Get<std::optional<std::string>>(At("/it"))), std::nullopt);
     }
     server.Script("DELETE /it", {{200, "\"gone\""}});
