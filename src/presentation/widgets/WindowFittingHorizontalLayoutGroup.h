@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/ui/LayoutGroups.h"
+
+namespace Fenn::UI {
+
+// A row of pages, as long as all of them together, each of which fills the viewport.
+class WindowFittingHorizontalLayoutGroup : public platform::HorizontalLayoutGroup {
+public:
+    void ArrangeHorizontally() override;
+    void ArrangeVertically() override;
+
+private:
+    void AdjustSize();
+
+    platform::Ref<platform::RectTransform> viewport;
+
+    BOOST_DESCRIBE_CLASS(WindowFittingHorizontalLayoutGroup, (platform::HorizontalLayoutGroup), (), (),
+                         (viewport))
+};
+
+}  // namespace Fenn::UI
