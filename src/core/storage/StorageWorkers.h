@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/storage/SharedGuidManager.h"
+#include "core/storage/SharedGUIDManager.h"
 #include "platform/description/Forms.h"
 
 namespace Fenn::Foundation::Storage {

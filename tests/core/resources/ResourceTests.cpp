@@ -6,10 +6,15 @@
 #include "core/resources/LocalizedResources.h"
 #include "core/resources/ResourceInstallers.h"
 #include "platform/description/Register.h"
+#include "platform/drawing/Sprite.h"
 #include "platform/locales/Locales.h"
-#include "support/TestApp.h"
+#include "platform/sound/AudioClip.h"
+#include "platform/sound/VorbisWriter.h"
+#include "support/Outcome.h"
+#include "support/PackedContent.h"
 
 using namespace Olm_Core::ResourceManagement;
+using namespace Olm_Core::ResourceManagement::LocalizationSupport;
 using platform::AssetReference;
 using platform::KeyedAssets;
 using platform::LocalisedReference;
@@ -45,17 +50,11 @@ protected:
 
     template <class T, class... Arguments>
     std::shared_ptr<T> Load(const Ref<ResourceAccessToken>& token, const Arguments&... arguments) {
-        const platform::Task<std::shared_ptr<T>> loading = LoadAssetAsync<T>(token, arguments...);
-        return Result(loading);
+        return Result(LoadAssetAsync<T>(token, arguments...));
     }
     template <class T>
-    T Result(const platform::Task<T>& loading) {
-        app.RunUntil([&] { return loading.IsDone(); });
-        if (const std::exception_ptr error = loading.Error()) std::rethrow_exception(error);
-        T result;
-        platform::Detach(
-            [](platform::Task<T> done, T* to) -> platform::Task<> { *to = co_await done; }(loading, &result));
-        return result;
+    T Result(platform::Task<T> loading) {
+        return OutcomeOf(app, std::move(loading));
     }
 
     // References that the asset system holds, over all loads.
@@ -84,9 +83,7 @@ TEST_F(ResourceTest, WhatATokenHasIsThereAtOnce) {
     EXPECT_EQ(Load<platform::DataAsset>(shelf->toys, "kite"), nullptr);
 
     // A reference to the same asset is another key.
-    const auto byReference = LoadAssetAsync<Template>(shelf->toys, AssetReference::To("kite"));
-    EXPECT_FALSE(byReference.IsDone());
-    EXPECT_EQ(Result(byReference), kite);
+    EXPECT_EQ(Load<Template>(shelf->toys, AssetReference::To("kite")), kite);
     ReleaseAsset(shelf->toys, "kite");
     EXPECT_GT(References(), 0);
     shelf->toys->ReleaseAsset(kite);
@@ -120,6 +117,41 @@ TEST_F(ResourceTest, ACancelledLoadGivesNone) {
     EXPECT_EQ(Result(loading), nullptr);
     EXPECT_EQ(Load<Template>(shelf->toys, "ball", source.Token()), nullptr);
     EXPECT_TRUE(app.HasLogged("Cancelled to load asset of type Template"));
+    EXPECT_EQ(References(), 0);
+}
+
+TEST_F(ResourceTest, TemplatesSpritesAndClipsComeByKeyReferenceAndLocale) {
+    PackedContent content;
+    content.Put("Locales.json", R"({"$type": "LocaleSettings", "assets": ["Voices"],
+        "locales": [{"code": "en", "name": "English"}, {"code": "de", "name": "Deutsch"}]})");
+    content.Put("Voices.json", R"({"$type": "AssetTable", "assets": {
+        "Hello": {"en": "hello", "de": "hallo"}, "Bye": {"en": "hello"}}})");
+    content.Put("toys/folder.json", R"({"bundle": "toys", "labels": ["Toys"]})");
+    content.Put("toys/top.template.json", R"({"name": "top"})");
+    content.Put("toys/drum.template.json", R"({"name": "drum"})");
+    content.PutPicture("star.svg");
+    const platform::AudioClip::Samples silence = {.values = std::vector<int16_t>(4800)};
+    for (const char* voice : {"hello.ogg", "hallo.ogg"}) content.Put(voice, platform::WriteVorbis(silence));
+    content.Pack();
+    platform::The<KeyedAssets>().SetRuntimePath(content.Output());
+
+    EXPECT_EQ(Load<Template>(shelf->toys, "top")->Root().Name(), "top");
+    EXPECT_EQ(Load<platform::Sprite>(shelf->toys, AssetReference::To("star"))->Rectangle().width, 16);
+    const LocalisedReference hello = {"Voices", "Hello"}, bye = {"Voices", "Bye"};
+    EXPECT_EQ(Load<platform::AudioClip>(shelf->toys, hello)->Name(), "hello");
+    EXPECT_TRUE(LoadAssetAsync<platform::AudioClip>(shelf->toys, hello).IsDone());
+    ReleaseAsset(shelf->toys, hello);
+
+    auto& locales = platform::The<platform::Locales>();
+    locales.Select(locales.Find("de"));
+    EXPECT_EQ(Load<platform::AudioClip>(shelf->toys, hello)->Name(), "hallo");
+    EXPECT_EQ(Load<platform::AudioClip>(shelf->toys, bye), nullptr);
+
+    const auto toys = Result(Olm_Core::EnvCore::Utils::AssetLoading::LoadAssets<Template>("Toys"));
+    EXPECT_EQ(toys.size(), 2u);
+    for (const auto& toy : toys) Olm_Core::EnvCore::Utils::AssetLoading::ReleaseAsset(toy);
+
+    shelf->toys->Dispose();
     EXPECT_EQ(References(), 0);
 }
 

@@ -1,4 +1,4 @@
-#include "core/storage/SharedGuidManager.h"
+#include "core/storage/SharedGUIDManager.h"
 
 #include "platform/device/Keychain.h"
 #include "platform/runtime/Runtime.h"
