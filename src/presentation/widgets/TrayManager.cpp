@@ -1,0 +1,161 @@
+#include "presentation/widgets/TrayManager.h"
+
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "platform/base/Log.h"
+#include "platform/description/Register.h"
+#include "platform/objects/World.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/tasks/Waits.h"
+#include "platform/ui/HitTest.h"
+
+PLATFORM_REGISTER(Fenn::Tray::TrayManager)
+
+namespace Fenn::Tray {
+
+using Input::Gestures::SwipeInput;
+using platform::Log;
+using platform::Ref;
+using platform::Sprite;
+using platform::Vector2;
+
+void Mark(platform::Marks<TrayManager>& marks) {
+    marks(&TrayManager::inputReader).Injected();
+    marks(&TrayManager::Init).InjectionMethod();
+}
+
+void TrayManager::Init() {
+    slots.clear();
+    const auto& children = content->Object().Children();
+    for (size_t i = 0; i < children.size(); ++i)
+        if (const Ref<TraySlot> slot = children[i]->Find<TraySlot>()) TakeIn(*slot, int32_t(i), nullptr);
+
+    if (mainCamera) return;
+    Log::Info(fmt::format("{} was not assigned on {} assigning the main camera.", "mainCamera",
+                          platform::NameOf(this)));
+    mainCamera = platform::Camera::Main();
+    if (mainCamera) return;
+    SetEnabled(false);
+    Log::Info("Could not identify a camera in the scene, please add one.");
+}
+
+void TrayManager::TakeIn(TraySlot& slot, int32_t index, std::shared_ptr<Sprite> sprite) {
+    slots.emplace_back(&slot);
+    slot.Initialize(index, std::move(sprite));
+    slot.Tapped().Add(this, &TrayManager::Press);
+}
+
+TraySlot& TrayManager::Append(const TraySlot& original, std::shared_ptr<Sprite> sprite) {
+    TraySlot& slot = *platform::Runtime::Running().GetWorld().Copy(original, {.parent = &content->Object()});
+    TakeIn(slot, int32_t(slots.size()), std::move(sprite));
+    return slot;
+}
+
+void TrayManager::AddSlot(std::shared_ptr<Sprite> sprite) {
+    Append(*slotTemplate, sprite).Object().SetName(sprite->Name());
+}
+
+void TrayManager::AddSlot(const TraySlot& original) { Append(original, nullptr); }
+
+void TrayManager::AddSlots(const std::vector<std::shared_ptr<Sprite>>& sprites) {
+    for (const auto& sprite : sprites) AddSlot(sprite);
+}
+
+void TrayManager::AddSlots(const std::vector<Ref<TraySlot>>& originals) {
+    for (const auto& original : originals) AddSlot(*original);
+}
+
+void TrayManager::ReturnSlot(int32_t index) {
+    if (Has(index)) return slots[index]->Object().SetActive(true);
+    Log::Error(fmt::format("Trying to return a slot that doesn't exist at index {}", index));
+}
+
+void TrayManager::HideSlot(int32_t index) {
+    if (Has(index)) return slots[index]->Object().SetActive(false);
+    Log::Error(fmt::format("Trying to hide a slot that doesn't exist at index {}", index));
+}
+
+bool TrayManager::TrayTapped() const {
+    return !platform::The<platform::HitTest>().At(lastPress.StartPosition, *graphicRaycaster).empty();
+}
+
+void TrayManager::OnPointerEnter(platform::PointerEvent&) { hoverEnter.Raise(); }
+void TrayManager::OnPointerExit(platform::PointerEvent&) { hoverExit.Raise(); }
+
+void TrayManager::Subscribe() {
+    if (!subscriptions.empty()) return;
+    if (!inputReader) {
+        disabling = {};
+        return Detach(LateSubscription(disabling.Token()));
+    }
+    subscriptions = {
+        inputReader->Pressed().Add(this, [this](const SwipeInput& press) { lastPress = press; }),
+        inputReader->Dragged().Add(this, &TrayManager::Drag),
+        inputReader->Released().Add(this, [this](const SwipeInput&) { Detach(ReleaseAtEndOfFrame()); })};
+}
+
+void TrayManager::Unsubscribe() {
+    disabling.Cancel();
+    for (platform::Subscription& subscription : subscriptions) subscription.End();
+    subscriptions.clear();
+}
+
+platform::Task<> TrayManager::LateSubscription(platform::CancellationToken disabled) {
+    while (!inputReader) co_await platform::Delay(1, disabled);
+    Subscribe();
+}
+
+Vector2 TrayManager::PlaceOf(int32_t index) const { return slots[index]->Place().Position().XY(); }
+
+void TrayManager::Clear(int32_t index) {
+    if (index >= 0) slots[index]->DeactivateModifiers();
+}
+
+void TrayManager::Press(int32_t index) {
+    Clear(tappedSlotIndex);
+    if (index < 0)
+        return Log::Error("A slot was tapped, but somehow it wasn't registered with the TrayManager");
+    previousSlotIndex = std::exchange(tappedSlotIndex, index);
+    tappedSlot = true;
+    slotPressed.Raise(index, PlaceOf(index));
+}
+
+void TrayManager::Drag(const SwipeInput& swipe) {
+    if (!tappedSlot || tappedSlotIndex < 0 || eventProcessed) return;
+    eventProcessed = true;
+    if (swipe.SwipeDirection.y >= dragDirectionThreshold) {
+        draggedOut.Raise(tappedSlotIndex, PlaceOf(tappedSlotIndex));
+        slots[tappedSlotIndex]->OnDragged();
+        trayScroll->Lock();
+    } else if (std::abs(swipe.SwipeDirection.x) >= dragDirectionThreshold) {
+        cancelled.Raise();
+        tappedSlotIndex = -1;
+    }
+}
+
+platform::Task<> TrayManager::ReleaseAtEndOfFrame() {
+    co_await platform::EndOfFrame(Lifetime());
+    Release();
+}
+
+void TrayManager::Release() {
+    trayScroll->Unlock();
+    if (eventProcessed || spawnPrevented) {
+        eventProcessed = spawnPrevented = false;
+        return Clear(std::exchange(tappedSlotIndex, -1));
+    }
+    if (tappedSlotIndex < 0) return;
+    if (!tappedSlot) {
+        previousSlotIndex = -1;
+        return Clear(std::exchange(tappedSlotIndex, -1));
+    }
+    slotTapped.Raise(tappedSlotIndex);
+    if (tappedSlotIndex == previousSlotIndex) return Clear(std::exchange(tappedSlotIndex, -1));
+    Clear(previousSlotIndex);
+    slots[tappedSlotIndex]->OnTapped();
+    tappedSlot = false;
+}
+
+}  // namespace Fenn::Tray

@@ -1,0 +1,43 @@
+#include "presentation/widgets/TrayScroll.h"
+
+#include <algorithm>
+
+#include "platform/description/Register.h"
+
+PLATFORM_REGISTER(Fenn::Tray::TrayScroll)
+
+namespace Fenn::Tray {
+
+using platform::Vector2;
+
+void Mark(platform::Marks<TrayScroll>& marks) { marks(&TrayScroll::inputReader).Injected(); }
+
+void TrayScroll::OnEnable() {
+    if (leftButton) leftButton->Clicked().Add(this, &TrayScroll::NavigateLeft);
+    if (rightButton) rightButton->Clicked().Add(this, &TrayScroll::NavigateRight);
+}
+
+void TrayScroll::OnDisable() {
+    if (leftButton) leftButton->Clicked().Remove(this, &TrayScroll::NavigateLeft);
+    if (rightButton) rightButton->Clicked().Remove(this, &TrayScroll::NavigateRight);
+}
+
+void TrayScroll::Move(int direction) {
+    platform::ScrollView& view = *scrollRect;
+    const auto position = [&view] { return view.NormalisedPosition().x; };
+    const float target = std::clamp(position() + buttonMoveDistance * float(direction), 0.0f, 1.0f);
+    moveTween = platform::TweenValue(
+        view, position, target,
+        [&view](float x) { view.SetNormalisedPosition({x, view.NormalisedPosition().y}); },
+        {.seconds = moveTime, .ease = moveEase});
+}
+
+void TrayScroll::OnBeginDrag(platform::PointerEvent&) {
+    if (scrollRect->IsHorizontal()) moveTween.Kill();
+}
+
+void TrayScroll::OnPointerExit(platform::PointerEvent&) {
+    if (inputReader && !inputReader->UIPressed()) Lock();
+}
+
+}  // namespace Fenn::Tray

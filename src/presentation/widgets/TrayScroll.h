@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/motion/Tween.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/ScrollView.h"
+#include "presentation/input/InputReader.h"
+#include "presentation/widgets/InfiniteScroll.h"
+
+namespace Fenn::Tray {
+
+// Scrolls the tray, also by an arrow at either side. It stands on the scroll view's object.
+class TrayScroll : public platform::Behaviour, public platform::IBeginDrag, public platform::IPointerExit {
+public:
+    const platform::Ref<UI::InfiniteScrollRect>& GetInfiniteScrollRect() const { return infiniteScrollRect; }
+
+    void Move(int direction);  // -1 to the left, 1 to the right
+    void NavigateLeft() { Move(-1); }
+    void NavigateRight() { Move(1); }
+
+    // Whether fingers can scroll it sideways.
+    void Lock() { scrollRect->SetHorizontal(false); }
+    void Unlock() { scrollRect->SetHorizontal(true); }
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnBeginDrag(platform::PointerEvent& event) override;
+    void OnPointerExit(platform::PointerEvent& event) override;
+
+private:
+    platform::Ref<platform::ScrollView> scrollRect;
+    platform::Ref<UI::InfiniteScrollRect> infiniteScrollRect;
+    platform::Ref<platform::Button> leftButton;
+    platform::Ref<platform::Button> rightButton;
+    float buttonMoveDistance = 0.4f;  // 0 to 1, a share of the way that can be scrolled
+    float moveTime = 0.5f;            // seconds
+    platform::Ease moveEase = platform::Ease::Linear;
+    platform::Ref<Input::InputReader> inputReader;
+
+    platform::Tween moveTween;
+
+    BOOST_DESCRIBE_CLASS(TrayScroll, (platform::Behaviour), (), (),
+                         (scrollRect, infiniteScrollRect, leftButton, rightButton, buttonMoveDistance,
+                          moveTime, moveEase, inputReader))
+    friend void Mark(platform::Marks<TrayScroll>& marks);
+};
+
+}  // namespace Fenn::Tray

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/ui/Image.h"
+#include "platform/ui/PointerEvents.h"
+
+namespace Fenn::Tray {
+
+enum class TraySlotEffectType : int32_t { Tapped = 0, Dragged = 1 };
+BOOST_DESCRIBE_ENUM(TraySlotEffectType, Tapped, Dragged)
+
+// Shows that a slot is selected, or that its picture is on its way out. It stands on the slot or below it.
+class ITraySlotEffect {
+public:
+    virtual ~ITraySlotEffect() = default;
+    virtual std::vector<TraySlotEffectType> AppliedOn() const = 0;
+    virtual void Activate() = 0;
+    virtual void Deactivate() = 0;
+};
+
+// A place in the tray that holds a picture.
+class TraySlot : public platform::Behaviour, public platform::IPointerDown {
+public:
+    // Without a sprite it keeps the picture that it has.
+    void Initialize(int32_t newIndex, std::shared_ptr<platform::Sprite> sprite);
+
+    // With its index, at a press; once a frame at most.
+    platform::Listeners<int32_t> Tapped() { return platform::Listeners<int32_t>(tapped); }
+
+    void OnTapped();
+    void OnDragged();
+    void DeactivateModifiers();
+
+    void OnWake() override;
+    void OnPointerDown(platform::PointerEvent& event) override;
+
+private:
+    using Effects = std::vector<platform::Ref<ITraySlotEffect>>;
+
+    platform::Ref<platform::Image> visual;
+    Effects tappedModifiers;
+    Effects draggedModifiers;
+    platform::Signal<int32_t> tapped;
+    uint64_t pressedInFrame = 0;
+    int32_t index = -1;
+
+    BOOST_DESCRIBE_CLASS(TraySlot, (platform::Behaviour), (), (), (visual))
+};
+
+}  // namespace Fenn::Tray
