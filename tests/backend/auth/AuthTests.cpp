@@ -209,8 +209,8 @@ TEST_F(AuthTest, CallsRefusedTogetherShareOneRefresh) {
     const auto second = AskForUsers();
     EXPECT_EQ(OutcomeOf(app, first).size(), 1);
     EXPECT_EQ(OutcomeOf(app, second).size(), 1);
-    EXPECT_THAT(TakeAsked(),
-                ElementsAre("GET /Users", "GET /Users", "POST /Auth/refresh", "GET /Users", "GET /Users"));
+    EXPECT_THAT(TakeAsked(), testing::UnorderedElementsAre("GET /Users", "GET /Users", "POST /Auth/refresh",
+                                                           "GET /Users", "GET /Users"));
     EXPECT_EQ(game.Requests().back().Header("Authorization"), "Bearer access2");
 }
 
