@@ -3,11 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/resources/ResourceInstallers.h"
+#include "platform/description/Register.h"
 #include "platform/locales/Locales.h"
-#include "platform/sound/VorbisWriter.h"
-#include "presentation/audio/AudioService.h"
-#include "support/Ears.h"
+#include "presentation/audio/AudioApp.h"
+#include "support/Outcome.h"
 
 using namespace Olm_Core::Audio;
 using platform::Ref;
@@ -16,73 +15,18 @@ using testing::IsEmpty;
 
 namespace {
 
-std::string Tone(float seconds) {
-    platform::AudioClip::Samples samples;
-    samples.values.resize(size_t(seconds * float(samples.rate)));
-    for (size_t i = 0; i < samples.values.size(); ++i) samples.values[i] = i / 50 % 2 ? 9000 : -9000;
-    return platform::WriteVorbis(samples);
-}
+// Sounds as data would hold them.
+class Songbook : public platform::DataAsset {
+public:
+    std::vector<AudioData> sounds;
+    std::vector<LocalizedAudioData> lines;
 
-// The project's audio, and that of one activity.
-class AudioServiceTest : public testing::Test {
+    BOOST_DESCRIBE_CLASS(Songbook, (platform::DataAsset), (sounds, lines), (), ())
+};
+PLATFORM_REGISTER(Songbook)
+
+class AudioServiceTest : public testing::Test, protected AudioApp {
 protected:
-    using Unload = AudioClipUnloadType;
-
-    AudioServiceTest() {
-        app.Put("pop.ogg", Tone(0.2f));
-        app.Put("song.ogg", Tone(1));
-        app.Put("hallo.ogg", Tone(0.2f));
-        app.Put("Mixer.data", R"({"$type": "AudioMixer", "groups": [{"name": "SFX"}, {"name": "Choir"}]})");
-        app.Put("Groups.data",
-                R"({"$type": "AudioGroupsListConfig", "_audioMixer": "Mixer", "_audioGroupNames": ["SFX"]})");
-        app.Put("Layers.data", R"({"$type": "AudioLayers", "layers": ["Speech"]})");
-        app.Put("Old.data", R"({"$type": "AudioConfig", "_audioGroupName": "SFX", "_audioClipConfigs": [
-            {"_guid": "song", "_alias": "Audio_pop"}, {"_guid": "song"}]})");
-        app.Put("New.data", R"({"$type": "AudioConfig", "_audioGroupName": "SFX", "_audioClipConfigs": [
-            {"_guid": "pop", "_alias": "Audio_pop", "_volume": 0.5}]})");
-        app.Put("Choir.data", R"({"$type": "AudioConfig", "_audioGroupName": "Choir", "_audioClipConfigs": [
-            {"_guid": "song", "_alias": "Audio_song"}]})");
-        app.Put("Aliases.data",
-                R"({"$type": "AliasesConfig", "_allAliasesAudioConfigs": ["Old", "New", "Choir"]})");
-        app.Put("Source.template", R"({"name": "Source", "components": [{"$type": "AudioSource"}]})");
-        source = Load<platform::Template>("Source");
-
-        project = std::make_shared<platform::Container>("Project");
-        Olm_Core::ResourceManagement::ResourceManagementInstaller().InstallBindings(*project);
-        project->BindInterfaces<AudioClipsUsageContainer>();
-        project->Bind<AudioConfigsContainer>().With(Load<AudioGroupsListConfig>("Groups"),
-                                                    Load<AliasesConfig>("Aliases"));
-        project->Bind<Services::AudioLayersService>().With(Load<AudioLayers>("Layers"));
-        project->BindInterfacesAndSelf<Varrow::Tindle::Audio::AudioMixersProvider>().With(
-            Load<platform::AudioMixer>("Mixer")->Groups());
-        Open(*project, AudioScope::Project);
-        activity = std::make_shared<platform::Container>("Activity", project.get());
-        Open(*activity, AudioScope::Activity);
-        service = activity->Resolve<LocalizedAudioService>();
-        layers = project->Resolve<Services::AudioLayersService>();
-    }
-
-    ~AudioServiceTest() override {
-        activity->Close();
-        project->Close();
-    }
-
-    void Open(platform::Container& container, AudioScope scope) {
-        Olm_Core::ResourceManagement::ResourceAccessInstaller().InstallBindings(container);
-        BindAudioService(container, scope, source->Root());
-        container.Finish();
-    }
-
-    template <class T>
-    std::shared_ptr<T> Load(const std::string& key) {
-        return app.Runtime().GetAssets().Load<T>(key);
-    }
-
-    static AudioData Sound(const std::string& clip, Unload unload = Unload::AfterPlayback,
-                           const std::string& layer = "", const std::string& group = "SFX") {
-        return AudioData(clip, group, unload, 1, layer);
-    }
-
     AudioPlayTokenPointer PlayLoaded(const AudioData& sound, bool isLoop = false) {
         const AudioPlayTokenPointer token = service->PlayAudio(sound, isLoop);
         app.RunUntil([&] { return token->audioSource.IsPlaying(); });
@@ -95,14 +39,6 @@ protected:
     }
 
     static size_t LoadedAssets() { return platform::The<platform::KeyedAssets>().HeldLoads().size(); }
-
-    TestApp app;
-    Ears ears{app};
-    std::shared_ptr<platform::Template> source;
-    std::shared_ptr<platform::Container> project;
-    std::shared_ptr<platform::Container> activity;
-    Ref<LocalizedAudioService> service;
-    Ref<Services::AudioLayersService> layers;
 };
 
 }  // namespace
@@ -145,7 +81,6 @@ TEST_F(AudioServiceTest, AClipIsUnloadedWhenItsLastUseEnds) {
 }
 
 TEST_F(AudioServiceTest, EveryEndGivesTheSourceBackAsItWas) {
-    const platform::CancellationSource cancellation;
     using Ending = std::function<AudioPlayTokenPointer()>;
     const std::vector<std::pair<const char*, Ending>> endings = {
         {"finished", [&] { return service->PlayAudio(Sound("pop")); }},
@@ -158,12 +93,19 @@ TEST_F(AudioServiceTest, EveryEndGivesTheSourceBackAsItWas) {
          }},
         {"cancelled",
          [&] {
+             const platform::CancellationSource cancellation;
              const auto token = service->PlayAudio(Sound("song"), true, cancellation.Token());
              app.RunUntil([&] { return token->audioSource.IsPlaying(); });
              cancellation.Cancel();
              return token;
          }},
-        {"cancelled before", [&] { return service->PlayAudio(Sound("song"), true, cancellation.Token()); }},
+        {"cancelled while it loads",
+         [&] {
+             const platform::CancellationSource cancellation;
+             const auto token = service->PlayAudio(Sound("song"), true, cancellation.Token());
+             cancellation.Cancel();
+             return token;
+         }},
         {"ended by its owner",
          [&] {
              const auto token = PlayLoaded(Sound("song"));
@@ -316,23 +258,49 @@ TEST_F(AudioServiceTest, SpeechIsThatOfTheSelectedLanguage) {
             R"({"$type": "LocalizedAudioConfig", "_audioGroupName": "SFX", "_localizedClipConfigs": [
         {"TableName": "Voices", "LocalizationKey": "Hello"}, {"TableName": "Voices", "LocalizationKey": "Bye"},
         {"TableName": "Noises", "LocalizationKey": "Hello"}, {"LocalizationKey": "Hello"}]})");
-    const auto line = [&](int index) {
-        return platform::ReadJsonAs<LocalizedAudioData>(
-            R"({"_audioConfig": "Speech", "_audioLayer": "Speech", "_setAudioLayer": true, "_audioIndex": )" +
-            std::to_string(index) + "}");
-    };
+    app.Put("Book.data", R"({"$type": "Songbook", "lines": [
+        {"_audioConfig": "Speech", "_audioIndex": 0, "_audioLayer": "Speech", "_setAudioLayer": true},
+        {"_audioConfig": "Speech", "_audioIndex": 1}, {"_audioConfig": "Speech", "_audioIndex": 2},
+        {"_audioConfig": "Speech", "_audioIndex": 3}, {"_audioConfig": "Speech"}]})");
+    const std::vector<LocalizedAudioData> lines = Load<Songbook>("Book")->lines;
     auto& locales = platform::The<platform::Locales>();
     locales.Select(locales.Find("de"));
-    EXPECT_EQ(service->PlayAudio(line(0))->audioLayerName, "Speech");
+    EXPECT_EQ(service->PlayAudio(lines[0])->audioLayerName, "Speech");
     app.Run(0.1);
     EXPECT_THAT(ears.Playing(), ElementsAre("hallo (SFX)"));
 
     app.Expect("Entry with key 'Bye' not found in table 'Voices'.");
-    EXPECT_EQ(service->PlayAudio(line(1)), nullptr);
+    EXPECT_EQ(service->PlayAudio(lines[1]), nullptr);
     app.Expect("AssetTable 'Noises' not found.");
-    EXPECT_EQ(service->PlayAudio(line(2)), nullptr);
+    EXPECT_EQ(service->PlayAudio(lines[2]), nullptr);
     app.Expect("Missing table name for localized clip.");
-    EXPECT_EQ(service->PlayAudio(line(3)), nullptr);
-    EXPECT_EQ(service->PlayAudio(line(4)), nullptr);
+    EXPECT_EQ(service->PlayAudio(lines[3]), nullptr);
+    EXPECT_EQ(service->PlayAudio(lines[4]), nullptr);
     EXPECT_TRUE(app.HasLogged("Invalid localized data or empty key."));
+}
+
+TEST_F(AudioServiceTest, DataNamesAnEntryOfAConfig) {
+    app.Put("Book.data", R"({"$type": "Songbook", "sounds": [
+        {"_audioConfig": "New", "_audioIndex": 0, "_audioLayer": "Speech"}, {"_audioConfig": "New", "_audioIndex": 1},
+        {"_audioConfig": "New", "_audioIndex": -1}, {"_audioConfig": "New"}, {}]})");
+    const std::vector<AudioData> sounds = Load<Songbook>("Book")->sounds;
+    const AudioPlayTokenPointer token = service->PlayAudio(sounds[0]);
+    EXPECT_EQ(token->audioLayerName, "Speech");
+    EXPECT_EQ(token->clipVolume, 0.5f);
+    app.Run(0.1);
+    EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
+    for (size_t i = 1; i < sounds.size(); ++i) EXPECT_EQ(service->PlayAudio(sounds[i]), nullptr) << i;
+    EXPECT_TRUE(sounds[3].IsAudioGroupConfigSet());
+    EXPECT_FALSE(sounds[4].IsAudioGroupConfigSet());
+}
+
+TEST_F(AudioServiceTest, ClipsCanBeLoadedInAdvance) {
+    const auto controller = activity->Resolve<IAudioClipsLoader>();
+    const AudioConfigList configs(
+        std::vector{Load<AudioConfigs::AudioConfig>("Old"), Load<AudioConfigs::AudioConfig>("New")});
+    OutcomeOf(app, controller->PreloadAudioClipsFromConfigs(configs));
+    service->PlayAudio("Audio_pop");
+    EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
+    controller->UnloadAudioConfig(configs);
+    EXPECT_EQ(LoadedAssets(), 0u);
 }
