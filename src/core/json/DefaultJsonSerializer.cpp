@@ -14,7 +14,7 @@ std::string PrettyDeserializationExtensions::TryMakePretty(const IDataSerializer
 DefaultJsonSerializer::Settings DefaultJsonSerializer::CreateDefaultSettings() {
     return {.reading = {.citesText = false},
             .writing = {.enumerationNames = true},
-            .layout = platform::Layout::Indented};
+            .layout = platform::JsonLayout::Indented};
 }
 
 DefaultJsonSerializer::DefaultJsonSerializer()
@@ -36,7 +36,7 @@ DefaultJsonSerializer::DefaultJsonSerializer(const ContractResolver& contractRes
 static bool IsText(const platform::ValueForm& form) { return *form.type == typeid(std::string); }
 
 std::string DefaultJsonSerializer::Write(const void* value, const platform::ValueForm& form,
-                                         platform::Layout layout) const {
+                                         platform::JsonLayout layout) const {
     if (IsText(form)) return *static_cast<const std::string*>(value);
     platform::Json json;
     platform::Writer writer(json, settings.writing);
@@ -49,12 +49,12 @@ std::string DefaultJsonSerializer::Serialize(const void* value, const platform::
 }
 
 std::string DefaultJsonSerializer::SerializePretty(const void* value, const platform::ValueForm& form) const {
-    return Write(value, form, platform::Layout::Indented);
+    return Write(value, form, platform::JsonLayout::Indented);
 }
 
 std::string DefaultJsonSerializer::MakePretty(std::string serializedData) const {
     try {
-        return platform::WriteJson(platform::ParseJson(serializedData), platform::Layout::Indented);
+        return platform::WriteJson(platform::ParseJson(serializedData), platform::JsonLayout::Indented);
     } catch (const std::exception&) {
         return serializedData;
     }

@@ -16,7 +16,7 @@ public:
     struct Settings {
         platform::ReadingRules reading;
         platform::WritingRules writing;
-        platform::Layout layout = platform::Layout::Compact;
+        platform::JsonLayout layout = platform::JsonLayout::Compact;
     };
     using Converters = std::vector<std::shared_ptr<const platform::Converter>>;
 
@@ -38,7 +38,7 @@ public:
     std::string MakePretty(std::string serializedData) const override;
 
 private:
-    std::string Write(const void* value, const platform::ValueForm& form, platform::Layout layout) const;
+    std::string Write(const void* value, const platform::ValueForm& form, platform::JsonLayout layout) const;
 
     Settings settings;
 };

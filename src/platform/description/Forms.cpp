@@ -205,7 +205,7 @@ std::string WriteKey(const void* key, const ValueForm& form, const Writer& write
     Json json;
     Writer keyWriter(json, rules);
     WriteValue(key, form, keyWriter);
-    return json.is_string() ? json.get<std::string>() : WriteJson(json, Layout::Indented);
+    return json.is_string() ? json.get<std::string>() : WriteJson(json, JsonLayout::Indented);
 }
 
 std::shared_ptr<Asset> ReadAsset(Reader& reader) {

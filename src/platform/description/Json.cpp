@@ -39,8 +39,8 @@ Json ParseJson(std::string_view text) {
     }
 }
 
-std::string WriteJson(const Json& value, Layout layout) {
-    return value.dump(layout == Layout::Indented ? 2 : -1, ' ', false, Json::error_handler_t::replace);
+std::string WriteJson(const Json& value, JsonLayout layout) {
+    return value.dump(layout == JsonLayout::Indented ? 2 : -1, ' ', false, Json::error_handler_t::replace);
 }
 
 }  // namespace platform

@@ -22,9 +22,9 @@ constexpr int deepestJson = 128;
 // Throws a `FormatError` that tells the line and column, and nothing of the text itself.
 Json ParseJson(std::string_view text);
 
-enum class Layout { Compact, Indented };
+enum class JsonLayout { Compact, Indented };
 
 // Indented by two blanks a level.
-std::string WriteJson(const Json& value, Layout layout = Layout::Compact);
+std::string WriteJson(const Json& value, JsonLayout layout = JsonLayout::Compact);
 
 }  // namespace platform

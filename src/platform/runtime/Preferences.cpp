@@ -50,7 +50,7 @@ void Preferences::Store() const {
     for (const auto& [key, value] : values) {
         std::visit([&](const auto& held) { json.push_back({key, held}); }, value);
     }
-    WriteFile(file, WriteJson(json, Layout::Indented), Access::OwnerOnly);
+    WriteFile(file, WriteJson(json, JsonLayout::Indented), Access::OwnerOnly);
 }
 
 }  // namespace platform
