@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "backend/configs/IConfigProvider.h"
+#include "platform/tasks/Cancellation.h"
+
+namespace Olm_Core::EnvCore::Configs {
+
+// Brings a document to all consumers that the container gives this loader, in the order of their bindings.
+template <class T>
+class ConfigLoader : public platform::Living {
+public:
+    using Consumers = std::vector<platform::Ref<IConfigConsumer<T>>>;
+
+    // The first error ends it: later consumers keep what they have.
+    platform::Task<> Fetch(platform::CancellationToken token = {}) {
+        const std::shared_ptr<const T> config = co_await LoadConfig(std::move(token));
+        for (const platform::Ref<IConfigConsumer<T>>& consumer : _consumers) consumer->Consume(config);
+    }
+
+protected:
+    explicit ConfigLoader(Consumers consumers) : _consumers(std::move(consumers)) {}
+    virtual platform::Task<std::shared_ptr<const T>> LoadConfig(platform::CancellationToken token) = 0;
+
+private:
+    Consumers _consumers;
+};
+
+}  // namespace Olm_Core::EnvCore::Configs

@@ -1,0 +1,169 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include <fmt/format.h>
+
+#include "backend/api/records/ConfigRecords.h"
+#include "backend/configs/ApiUrlConfigs.h"
+#include "backend/configs/DefaultConfigsAsset.h"
+#include "backend/configs/IConfigProvider.h"
+#include "backend/configs/IRemoteConfigsService.h"
+#include "backend/newer/IAccountService.h"
+#include "backend/newer/IApiService.h"
+#include "core/json/IDataSerializer.h"
+#include "core/storage/ILocalStorageService.h"
+#include "platform/base/Log.h"
+
+namespace Olm_Core::EnvCore::RemoteConfigs::Data {
+
+using Fenn::GamingService::Configs::ConfigOverrideDto;
+using Fenn::GamingService::Configs::ConfigUpdateModelDto;
+using Fenn::GamingService::Configs::CreateConfigRequestDto;
+
+}  // namespace Olm_Core::EnvCore::RemoteConfigs::Data
+
+namespace Olm_Core::EnvCore::Configs {
+
+// Gets documents from the game backend and keeps a copy of the last one for each version. `TModel` is what
+// the backend wraps them in.
+template <class TConfig, class TModel>
+class RemoteConfigsService : public IRemoteConfigsService<TConfig>, public platform::Living {
+public:
+    using UrlProvider = IConfigProvider<Networking::Data::IConfigsApiUrlConfig>;
+    using Document = std::shared_ptr<const TConfig>;
+    using Model = std::optional<TModel>;
+    template <class T>
+    using Answer = platform::Task<Networking::Result<T>>;
+
+    platform::Task<Document> LoadConfigs(std::string gameVersion,
+                                         platform::CancellationToken token) override {
+        const std::string key = "Configs_" + gameVersion;
+        const Model remote = co_await TryLoadConfigsFromRemote(gameVersion, std::move(token));
+        if (const Document config = remote ? GetConfigFromModel(*remote) : nullptr) {
+            _localStorageService->Save(key, *remote);
+            co_return config;
+        }
+        const Model local = TryGetConfigsFromLocal(key);
+        const Document config = local ? GetConfigFromModel(*local) : nullptr;
+        co_return config ? config : this->LoadDefaultConfigs();
+    }
+
+    // For those who look after the documents. Each gives none when it fails, and logs why.
+    platform::Task<Model> GetConfigsByConfigCode(std::string gameCode, std::string configCode,
+                                                 std::string gameVersion) {
+        return ValueOf("Failed to get config by code: {}",
+                       _apiService->Get<TModel>(
+                           {{GetUrlByGameCode(gameCode) + "/" + configCode}, QueryFor(gameVersion)}));
+    }
+    platform::Task<Model> CreateGameConfig(std::string gameCode,
+                                           RemoteConfigs::Data::CreateConfigRequestDto request) {
+        return ValueOf("Failed to create config: {}",
+                       _apiService->Post<TModel>(
+                           Networking::BodyRequest{{GetUrlByGameCode(gameCode), true}, std::move(request)}));
+    }
+    platform::Task<Model> UpdateGameConfig(std::string gameCode, std::string configCode,
+                                           std::string configVersion,
+                                           RemoteConfigs::Data::ConfigUpdateModelDto request) {
+        std::string url = GetUrlByGameCode(gameCode) + "/" + configCode + "?configVersion=" + configVersion;
+        return ValueOf("Failed to update config: {}", _apiService->Patch<TModel>(Networking::BodyRequest{
+                                                          {std::move(url), true}, std::move(request)}));
+    }
+    platform::Task<std::optional<std::string>> DeleteGameConfig(std::string gameCode, std::string configCode,
+                                                                std::string configVersion) {
+        return ValueOf(
+            "Failed to delete config: {}",
+            _apiService->Delete<std::string>(
+                {{GetUrlByGameCode(gameCode) + "/" + configCode, true}, {{"configVersion", configVersion}}}));
+    }
+
+protected:
+    RemoteConfigsService(platform::Ref<Account::IAccountService> accountService,
+                         platform::Ref<Networking::IApiService> apiService,
+                         platform::Ref<LocalStorage::ILocalStorageService> localStorageService,
+                         platform::Ref<Converter::IDataSerializer> dataSerializer,
+                         platform::Ref<UrlProvider> configsApiUrlProvider)
+        : dataSerializer(std::move(dataSerializer)),
+          _accountService(std::move(accountService)),
+          _apiService(std::move(apiService)),
+          _localStorageService(std::move(localStorageService)),
+          _configsApiUrlProvider(std::move(configsApiUrlProvider)) {}
+
+    virtual Document GetConfigFromModel(const TModel& model) const = 0;  // none when it holds none
+
+    platform::Ref<Converter::IDataSerializer> dataSerializer;
+
+private:
+    platform::Task<Model> TryLoadConfigsFromRemote(std::string gameVersion,
+                                                   platform::CancellationToken token) {
+        const auto urls = _configsApiUrlProvider->Current();
+        const std::string url = urls ? GetUrlByGameCode(urls->GameCode()) : "";
+        const Networking::Result<std::vector<TModel>> models =
+            co_await _apiService->Get<std::vector<TModel>>({{url}, QueryFor(gameVersion)}, std::move(token));
+        co_return models.Value().empty() ? Model() : models.Value().front();
+    }
+
+    // A copy that no longer reads counts as none.
+    Model TryGetConfigsFromLocal(const std::string& key) const {
+        try {
+            return _localStorageService->Load<Model>(key);
+        } catch (const std::exception& error) {
+            platform::Log::Warning(fmt::format("The cached configuration is left aside: {}", error.what()));
+            return {};
+        }
+    }
+
+    std::string GetUrlByGameCode(const std::string& gameCode) const {
+        const auto urls = _configsApiUrlProvider->Current();
+        if (!urls) return {};
+        return urls->ApiUrl() + Fenn::Foundation::StringExtensions::ReplacePlaceholders(
+                                    urls->ConfigsPath(), {{"gameCode", gameCode}});
+    }
+    Fenn::Foundation::TextDictionary QueryFor(const std::string& gameVersion) const {
+        return {{"clientId", _accountService->ClientId().ToText()}, {"gameVersion", gameVersion}};
+    }
+
+    template <class T>
+    static platform::Task<std::optional<T>> ValueOf(std::string complaint, Answer<T> answer) {
+        const Networking::Result<T> result = co_await std::move(answer);
+        if (result) co_return result.Value();
+        platform::Log::Error(fmt::format(fmt::runtime(complaint), result.Errors().ToString()));
+        co_return std::nullopt;
+    }
+
+    platform::Ref<Account::IAccountService> _accountService;
+    platform::Ref<Networking::IApiService> _apiService;
+    platform::Ref<LocalStorage::ILocalStorageService> _localStorageService;
+    platform::Ref<UrlProvider> _configsApiUrlProvider;
+};
+
+// With the default document in an asset.
+template <class TConfig, class TModel>
+class SerializedRemoteConfigsService : public RemoteConfigsService<TConfig, TModel> {
+    using Base = RemoteConfigsService<TConfig, TModel>;
+
+public:
+    SerializedRemoteConfigsService(platform::Ref<Account::IAccountService> accountService,
+                                   platform::Ref<Networking::IApiService> apiService,
+                                   platform::Ref<LocalStorage::ILocalStorageService> localStorageService,
+                                   platform::Ref<Converter::IDataSerializer> dataSerializer,
+                                   std::shared_ptr<DefaultConfigsAsset> defaultConfigsAsset,
+                                   platform::Ref<typename Base::UrlProvider> configsApiUrlProvider)
+        : Base(accountService, apiService, localStorageService, dataSerializer, configsApiUrlProvider),
+          _defaultConfigsAsset(std::move(defaultConfigsAsset)) {}
+
+    typename Base::Document LoadDefaultConfigs() override {
+        const std::string& text = _defaultConfigsAsset->jsonAsset->Text();
+        return GetConfigFromModel(
+            this->dataSerializer->template Deserialize<std::vector<TModel>>(text).at(0));
+    }
+
+protected:
+    typename Base::Document GetConfigFromModel(const TModel& model) const override { return model.Data(); }
+
+private:
+    std::shared_ptr<DefaultConfigsAsset> _defaultConfigsAsset;
+};
+
+}  // namespace Olm_Core::EnvCore::Configs

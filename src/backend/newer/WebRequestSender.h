@@ -1,0 +1,24 @@
+#pragma once
+
+#include "backend/newer/IWebRequest.h"
+
+namespace Olm_Core::Networking {
+
+class WebRequestSender : public IWebRequestSender {
+public:
+    explicit WebRequestSender(platform::Ref<IWebRequestFactory> webRequestFactory)
+        : _webRequestFactory(std::move(webRequestFactory)) {}
+
+    platform::Task<std::shared_ptr<IWebResponse>> Send(std::string url, HttpMethod method,
+                                                       std::optional<std::string> body,
+                                                       TextDictionary headers,
+                                                       platform::CancellationToken token) override {
+        return _webRequestFactory->CreateRequest(std::move(url), method, std::move(body), headers)
+            ->SendWebRequest(std::move(token));
+    }
+
+private:
+    platform::Ref<IWebRequestFactory> _webRequestFactory;
+};
+
+}  // namespace Olm_Core::Networking
