@@ -1,0 +1,218 @@
+#include <gmock/gmock.h>
+
+#include "backend/auth/GamingServicesFactory.h"
+#include "backend/http/WebRequestDataSender.h"
+#include "backend/progress/ActivityProgressTrackerManager.h"
+#include "platform/description/Records.h"
+#include "presentation/utils/SessionTimeTracker.h"
+#include "support/Backends.h"
+#include "support/Outcome.h"
+
+using namespace Fenn;
+using namespace Fenn::Foundation::Storage;
+using GameData::Models::UserData;
+using Fault = Server::Fault;
+
+namespace {
+
+const std::string savesRoute = std::string("GET ") + GameBackend::root + "/Games/tndl/Users/7/Saves";
+
+class Settings : public BackendHub::IProjectSettings, public platform::Living {
+public:
+    Settings() { config->Version = 2; }
+
+    float SessionResetDuration() const override { return 300; }
+    std::shared_ptr<const GameData::GameDataConfig> GetGameDataConfig() const override { return config; }
+    std::shared_ptr<const Networking::NetworkSettings> GetNetworkSettings() const override { return nullptr; }
+    std::shared_ptr<const GameService::GamingServiceSettings> GetGamingServiceSettings() const override {
+        return services;
+    }
+    std::shared_ptr<const Analytic::AnalyticSettings> GetAnalyticsSettings() const override {
+        return nullptr;
+    }
+    std::shared_ptr<const UI::ExternalUrlsSettings> GetExternalUrlsSettings() const override {
+        return nullptr;
+    }
+    std::string RateAppURL() const override { return {}; }
+    std::string ContactUsURL() const override { return {}; }
+
+    std::shared_ptr<GameData::GameDataConfig> config = std::make_shared<GameData::GameDataConfig>();
+    std::shared_ptr<GameService::GamingServiceSettings> services =
+        std::make_shared<GameService::GamingServiceSettings>();
+};
+
+// One run of the app, as far as progress goes.
+struct Client {
+    platform::Task<> SignIn() {
+        return factory->InternalInitialize(settings->services, sender, sessions, nullptr);
+    }
+
+    std::shared_ptr<Settings> settings;
+    std::shared_ptr<EnvironmentPrefixProvider> prefix = std::make_shared<EnvironmentPrefixProvider>();
+    std::shared_ptr<Foundation::SharedGUIDManager> keychain =
+        std::make_shared<Foundation::SharedGUIDManager>();
+    std::shared_ptr<StorageManager> storage = std::make_shared<StorageManager>(prefix, keychain);
+    std::shared_ptr<Networking::WebRequestDataSender> sender =
+        std::make_shared<Networking::WebRequestDataSender>(nullptr, 2, 32);
+    std::shared_ptr<Utils::SessionTimeTracker> sessions = std::make_shared<Utils::SessionTimeTracker>(300);
+    std::shared_ptr<GamingService::GamingServicesFactory> factory =
+        std::make_shared<GamingService::GamingServicesFactory>(storage);
+    std::shared_ptr<GameData::ActivityProgressTracker> tracker =
+        std::make_shared<GameData::ActivityProgressTracker>();
+    std::shared_ptr<GameData::ActivityProgressTrackerManager> manager =
+        std::make_shared<GameData::ActivityProgressTrackerManager>(factory, tracker);
+    platform::Ref<GamingService::IGameSavesService> saves;
+};
+
+// A child's device and the backend.
+struct Home {
+    Home() { settings->services->apiUrl = game.ApiUrl(); }
+
+    void SignIn() {
+        OutcomeOf(app, client->SignIn());
+        client->saves = OutcomeOf(app, client->factory->GetGameSavesService());
+    }
+    void Begin() {
+        client->manager->InternalInitialize(settings);
+        app.RunUntil([&] { return client->tracker->GetUserData() != nullptr; });
+    }
+    void Restart() {
+        client.reset();
+        app.Restart();
+        client.emplace(settings);
+    }
+
+    void Cache(int32_t userId, int32_t version, const std::string& activity) {
+        UserData record{.ConfigVersion = version, .UserId = userId};
+        if (!activity.empty()) record.ActivityCompleteCount[activity] = 1;
+        client->saves->CacheSaveData(userId, record);
+    }
+    std::string Cached(int32_t userId) {
+        const auto record = client->saves->LoadCachedSaveData<UserData>(userId, 0);
+        return record ? platform::WriteJsonOf(record->ActivityCompleteCount) : "none";
+    }
+    // As the app does it at the end of an activity.
+    void Complete(const std::string& type) {
+        OutcomeOf(app, client->tracker->TrackActivityComplete("farm", type, 0));
+        const std::shared_ptr<UserData> record = client->tracker->GetUserData();
+        client->saves->CacheSaveData(record->UserId, *record);
+    }
+    std::string Current() {
+        return platform::WriteJsonOf(client->tracker->GetUserData()->ActivityCompleteCount);
+    }
+
+    GameBackend game;
+    TestApp app;
+    std::shared_ptr<Settings> settings = std::make_shared<Settings>();
+    std::optional<Client> client{settings};
+};
+
+Server::Answer Save(const std::string& data) {
+    return {200, R"({"id": 1, "userId": 7, "saveData": )" + data + "}"};
+}
+
+const Server::Answer lost = {.body = "{}", .fault = Fault::ClosedInBody};
+
+Server::Answer Save(int version, const std::string& time) {
+    return Save(R"({"ConfigVersion": )" + std::to_string(version) + R"(, "start_time": ")" + time +
+                R"(", "ActivityCompleteCount": {"remote": 1}})");
+}
+
+}  // namespace
+
+TEST(ProgressTest, TheNewestSaveWins) {
+    const std::string past = "2025-06-01T10:00:00.000Z", future = "2025-06-03T10:00:00Z";
+    constexpr int none = -1;
+    struct Case {
+        const char* name;
+        int localVersion;
+        const char* local;  // its only activity, or nothing
+        Server::Answer remote;
+        std::string chosen;
+        const char* error = nullptr;
+    };
+    const Case cases[] = {
+        {"nothing anywhere", none, "", {404}, "{}", "Resource not found."},
+        {"a new device", none, "", Save(2, past), R"({"remote":1})"},
+        {"never saved", 2, "local", {200, "null"}, R"({"local":1})", "the answer is empty"},
+        {"offline", 2, "local", lost, R"({"local":1})"},
+        {"played elsewhere", 2, "local", Save(2, future), R"({"remote":1})"},
+        {"played here", 2, "local", Save(2, past), R"({"local":1})"},
+        {"an offline start before", 2, "", Save(2, past), R"({"remote":1})"},
+        {"local rules outdated", 1, "local", Save(2, past), R"({"remote":1})"},
+        {"remote rules outdated", 2, "local", Save(1, future), R"({"local":1})",
+         "Game save data version 1 is different than config version 2"},
+        {"empty save", 2, "local", Save("{}"), R"({"local":1})",
+         "Game save data version -1 is different than config version 2"},
+        {"unreadable save", 2, "local", Save(R"({"ConfigVersion": 2, "start_time": "secret"})"),
+         R"({"local":1})", "start_time"},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        Home home;
+        home.SignIn();
+        if (c.localVersion != none) home.Cache(7, c.localVersion, c.local);
+        home.game.Script(savesRoute, {c.remote});
+        if (c.error) home.app.Expect(c.error);
+        home.Begin();
+        EXPECT_EQ(home.Current(), c.chosen);
+        EXPECT_EQ(home.Cached(7), c.chosen);
+        EXPECT_EQ(home.game.Count(savesRoute), 1u);  // though the account has been reported twice
+        EXPECT_FALSE(home.app.HasLogged("secret"));
+    }
+}
+
+TEST(ProgressTest, AnActivityCompletedWhileTheSaveIsOnItsWayIsKept) {
+    Home home;
+    home.SignIn();
+    home.game.Script(savesRoute, {Save(2, "2025-06-01T10:00:00Z")});
+    home.Begin();
+
+    Server::Answer late = Save(2, "2025-06-01T10:00:00Z");
+    late.fault = Fault::Stalled;
+    home.game.Script(savesRoute, {late, late});
+    home.client->sessions->HandleApplicationFocusChange(false);
+    home.app.Runtime().clock.Sleep(301);
+    home.client->sessions->HandleApplicationFocusChange(true);
+    home.app.RunUntil([&] { return home.game.Count(savesRoute) == 3; });
+    home.Complete("tracing");
+    const std::shared_ptr<UserData> before = home.client->tracker->GetUserData();
+    home.game.Release();
+    home.app.RunUntil([&] { return home.client->tracker->GetUserData() != before; });
+    home.app.Run(0.5);
+    EXPECT_EQ(home.Current(), R"({"remote":1,"farm_tracing_0":1})");
+}
+
+TEST(ProgressTest, WhatWasPlayedBeforeTheFirstSignInGoesToTheNewUserOnce) {
+    Home home;
+    home.SignIn();
+    home.Cache(0, 2, "first");
+    home.game.Script(savesRoute, {lost});
+    home.Begin();
+    EXPECT_EQ(home.Current(), "{}");
+
+    home.Restart();
+    home.SignIn();
+    home.app.Expect("Resource not found.");
+    home.Begin();
+    EXPECT_EQ(home.Current(), R"({"first":1})");
+    EXPECT_EQ(home.client->tracker->GetUserData()->UserId, 7);
+    EXPECT_EQ(home.client->tracker->GetUserData()->AccountId,
+              home.client->keychain->GetString("group.com.varrow.shared").value() + ".3");
+    EXPECT_EQ(home.Cached(7), R"({"first":1})");
+    EXPECT_EQ(home.Cached(0), "{}");
+}
+
+TEST(ProgressTest, WithoutAServerProgressIsFoundAgain) {
+    Home home;
+    home.settings->services->apiUrl.clear();
+    for (int start = 1; start <= 2; ++start) {
+        home.SignIn();
+        home.Begin();
+        home.Complete("tracing");
+        EXPECT_EQ(home.Current(), R"({"farm_tracing_0":)" + std::to_string(start) + "}");
+        EXPECT_EQ(OutcomeOf(home.app, home.client->tracker->GetStatistics()).ActivitiesCompleted, 1);
+        home.Restart();
+    }
+    EXPECT_TRUE(home.game.Requests().empty());
+}
