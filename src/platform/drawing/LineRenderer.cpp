@@ -5,6 +5,7 @@
 #include "platform/base/Maths.h"
 #include "platform/description/Register.h"
 #include "platform/graphics/Painter.h"
+#include "platform/objects/Behaviour.h"
 #include "platform/objects/Transform.h"
 
 PLATFORM_REGISTER(platform::LineRenderer)

@@ -2,6 +2,7 @@
 
 #include "platform/description/Register.h"
 #include "platform/graphics/Painter.h"
+#include "platform/objects/Behaviour.h"
 #include "platform/objects/Transform.h"
 
 PLATFORM_REGISTER(platform::SpriteMask)
