@@ -97,7 +97,7 @@ struct Home {
         const std::shared_ptr<UserData> record = client->tracker->GetUserData();
         client->saves->CacheSaveData(record->UserId, *record);
     }
-    std::string Current() {
+    std::string Current() const {
         return platform::WriteJsonOf(client->tracker->GetUserData()->ActivityCompleteCount);
     }
 
@@ -176,6 +176,7 @@ TEST(ProgressTest, AnActivityCompletedWhileTheSaveIsOnItsWayIsKept) {
     home.client->sessions->HandleApplicationFocusChange(true);
     home.app.RunUntil([&] { return home.game.Count(savesRoute) == 3; });
     home.Complete("tracing");
+    home.app.Run(0.2);
     const std::shared_ptr<UserData> before = home.client->tracker->GetUserData();
     home.game.Release();
     home.app.RunUntil([&] { return home.client->tracker->GetUserData() != before; });
