@@ -10,8 +10,9 @@ namespace {
 void StartLoadedSound(benchmark::State& state) {
     AudioApp audio;
     const AudioData pop = AudioApp::Sound("pop", AudioClipUnloadType::Scope);
+    audio.service->PlayAudio(pop);
     for (int i = 0; i < state.range(0); ++i) audio.service->PlayAudio(pop, true);
-    audio.app.Run(0.1);
+    audio.app.Run(0.3);
     for (auto _ : state) {
         const AudioPlayTokenPointer token = audio.service->PlayAudio(pop);
         state.PauseTiming();

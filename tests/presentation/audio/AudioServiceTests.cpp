@@ -6,6 +6,7 @@
 #include "platform/description/Register.h"
 #include "platform/locales/Locales.h"
 #include "presentation/audio/AudioApp.h"
+#include "presentation/audio/AudioStartup.h"
 #include "support/Outcome.h"
 
 using namespace Olm_Core::Audio;
@@ -295,12 +296,18 @@ TEST_F(AudioServiceTest, DataNamesAnEntryOfAConfig) {
 }
 
 TEST_F(AudioServiceTest, ClipsCanBeLoadedInAdvance) {
-    const auto controller = activity->Resolve<IAudioClipsLoader>();
-    const AudioConfigList configs(
-        std::vector{Load<AudioConfigs::AudioConfig>("Old"), Load<AudioConfigs::AudioConfig>("New")});
-    OutcomeOf(app, controller->PreloadAudioClipsFromConfigs(configs));
+    app.Put("startup.template", R"({"name": "Startup", "components": [
+        {"$type": "AudioStartup", "_preloadConfigs": ["Old", "New"]}]})");
+    const Ref<AudioStartup> startup = app.Copy("startup")->Find<AudioStartup>();
+    AudioConfigList configs, later;
+    EXPECT_TRUE(startup->TryUnpack(configs));
+    EXPECT_FALSE(startup->TryUnpack(later));
+    EXPECT_EQ(later.Count(), 0u);
+
+    const Ref<IAudioClipsLoader> loader = activity->Resolve<IAudioClipsLoader>();
+    OutcomeOf(app, loader->PreloadAudioClipsFromConfigs(configs));
     service->PlayAudio("Audio_pop");
     EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
-    controller->UnloadAudioConfig(configs);
+    loader->UnloadAudioConfig(configs);
     EXPECT_EQ(LoadedAssets(), 0u);
 }
