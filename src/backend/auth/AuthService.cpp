@@ -57,12 +57,12 @@ platform::Task<RefreshResult> AuthService::Refresh(std::string refreshToken) {
 
 platform::Task<LoginResult> AuthService::SignIn(GamingService::LoginRequestDto requestDto) {
     return apiClient->Post<LoginResult>(BodyRequest<GamingService::LoginRequestDto>{
-        Request(settings->authSignInAction, WhenUnauthorized::RefreshAndRepeat), std::move(requestDto)});
+        Request(settings->authSignInAction), std::move(requestDto)});
 }
 
 platform::Task<LoginResult> AuthService::SignUp(SignUpRequestDto requestDto) {
-    return apiClient->Post<LoginResult>(BodyRequest<SignUpRequestDto>{
-        Request(settings->authSignUpAction, WhenUnauthorized::RefreshAndRepeat), std::move(requestDto)});
+    return apiClient->Post<LoginResult>(
+        BodyRequest<SignUpRequestDto>{Request(settings->authSignUpAction), std::move(requestDto)});
 }
 
 // A refusal is final: a refresh would wait for this very call.

@@ -31,8 +31,9 @@ public:
     static std::string SanitizeLoginUrlExtraArgs(std::string args);
 
 private:
-    Networking::ApiRequest Request(const std::string& action,
-                                   Networking::WhenUnauthorized whenUnauthorized) const;
+    Networking::ApiRequest Request(
+        const std::string& action,
+        Networking::WhenUnauthorized whenUnauthorized = Networking::WhenUnauthorized::RefreshAndRepeat) const;
     platform::Task<GamingService::Auth::RefreshResult> Refresh(std::string refreshToken);
 
     std::shared_ptr<const GamingServiceSettings> settings;

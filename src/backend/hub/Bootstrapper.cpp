@@ -1,0 +1,75 @@
+#include "backend/hub/Bootstrapper.h"
+
+#include "backend/analytics/AnalyticsGlobalParamsQuery.h"
+#include "backend/http/WebRequestDataSender.h"
+#include "core/utils/ApplicationFocusListener.h"
+#include "platform/base/Log.h"
+#include "platform/base/Text.h"
+#include "presentation/links/WebPageFactory.h"
+#include "presentation/utils/SessionTimeTracker.h"
+
+namespace Fenn::BackendHub {
+
+using platform::Ref;
+
+Bootstrapper::Bootstrapper(Ref<GamingService::IGamingServicesFactory> gamingServices,
+                           Ref<Analytic::IAnalyticServiceFactory> analyticServices,
+                           Ref<GameData::IActivityProgressTracker> activityProgressTracker,
+                           Ref<Foundation::Storage::IStorageManager> storageManager)
+    : gamingServicesFactory(std::move(gamingServices)),
+      analyticServiceFactory(std::move(analyticServices)),
+      storageManager(std::move(storageManager)),
+      activityProgressTrackerManager(std::make_shared<GameData::ActivityProgressTrackerManager>(
+          gamingServicesFactory, std::move(activityProgressTracker))) {}
+
+// A part of the settings that the project's data may have left out.
+template <class T>
+static std::shared_ptr<const T> Present(std::shared_ptr<const T> part) {
+    if (!part)
+        throw platform::NullReferenceError("The project's settings have no " + platform::TypeName(typeid(T)) +
+                                           ".");
+    return part;
+}
+
+static void FillLinkTable(const IProjectSettings& settings) {
+    try {
+        UI::WebPageFactory::UpdateUrlLookupTable(
+            *Present(settings.GetExternalUrlsSettings()), platform::Runtime::Running().facts.systemLanguage,
+            {{UI::UrlKey::RateApp, settings.RateAppURL()}, {UI::UrlKey::ContactUs, settings.ContactUsURL()}});
+    } catch (...) {
+        platform::Log::CurrentException("The links outside of the app are not known");
+    }
+}
+
+platform::Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) {
+    FillLinkTable(*projectSettings);
+
+    const auto network = Present(projectSettings->GetNetworkSettings());
+    dataSender = std::make_shared<Networking::WebRequestDataSender>(nullptr, network->InitialRetryDelay,
+                                                                    network->MaxRetryDelay);
+    sessionTimeTracker = std::make_shared<Utils::SessionTimeTracker>(projectSettings->SessionResetDuration());
+
+    // Whoever awaits the analytics needs them with or without a backend.
+    try {
+        co_await StartBackendClient(projectSettings);
+    } catch (...) {
+        platform::Log::CurrentException("The backend client did not start");
+    }
+
+    analyticServiceFactory->InternalInitialize(
+        Present(projectSettings->GetAnalyticsSettings()), dataSender, sessionTimeTracker,
+        std::make_shared<Analytic::AnalyticsGlobalParamsQuery>(gamingServicesFactory), storageManager);
+    co_await analyticServiceFactory->GetService();
+    activityProgressTrackerManager->InternalInitialize(projectSettings);
+    Foundation::ApplicationFocusListener::OnFocusChanged().Add(
+        sessionTimeTracker.get(), &Foundation::ISessionTimeTracker::HandleApplicationFocusChange);
+}
+
+platform::Task<> Bootstrapper::StartBackendClient(Ref<IProjectSettings> projectSettings) {
+    const auto signer = std::make_shared<GamingService::UrlSigning::UrlSignerEndpointProvider>(
+        Present(projectSettings->GetAnalyticsSettings())->endpointUrl);
+    co_await gamingServicesFactory->InternalInitialize(Present(projectSettings->GetGamingServiceSettings()),
+                                                       dataSender, sessionTimeTracker, signer);
+}
+
+}  // namespace Fenn::BackendHub
