@@ -1,12 +1,14 @@
 #include "backend/auth/AuthorizationHeaderService.h"
 
 #include "backend/http/ApiRequest.h"
+#include "platform/base/Errors.h"
 
 namespace Fenn::GameService {
 
 platform::Task<std::string> AuthorizationHeaderService::RefreshAndGetAuthorizationHeader() {
     const GamingService::Auth::RefreshResult answer =
         co_await authService->GetAccessToken(tokenManager->RefreshToken());
+    if (!answer.AccessToken) throw platform::Error("The refresh token is no longer accepted.");
     tokenManager->StoreAuthTokens(answer.AccessToken.value_or(""), answer.RefreshToken.value_or(""));
     co_return GetAuthorizationHeader();
 }

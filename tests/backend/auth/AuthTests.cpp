@@ -247,6 +247,15 @@ TEST_F(AuthTest, ANewSessionSignsInOnceHoweverOftenItIsTold) {
     EXPECT_EQ(std::ranges::count(lines, "POST /Games/tndl/Users/7/Sessions"), 1);
 }
 
+TEST_F(AuthTest, ACallWhoseRefreshIsRefusedFailsAndKeepsTheAccount) {
+    SignIn();
+    game.ExpireAccessToken();
+    game.Script(Route("POST", "/Auth/refresh"), {{400}});
+    app.Expect("Failed to refresh authorization header: The refresh token is no longer accepted.");
+    FailureOf<Networking::UnauthorizedError>(app, AskForUsers());
+    EXPECT_EQ(StoredToken(), "refresh1");
+}
+
 // The call's own refresh would be refused, and the account be replaced a second time.
 TEST_F(AuthTest, ACallRefusedDuringASignUpGetsItsTokens) {
     SignIn();
@@ -321,4 +330,21 @@ TEST_F(AuthTest, TheSignInPageIsToldWhoAsks) {
               start + "linuxplayer&clientId=" + identifier + "&enableGoogle=false&enableApple=true");
     app.Runtime().facts.platform = "Android";
     EXPECT_EQ(auth->GetLoginUrl(), start + "android&clientId=" + identifier + "&enableApple=false");
+}
+
+TEST_F(AuthTest, TwoTokenStoresAgreeOnAllButTheAccessToken) {
+    TokenManager first(*settings, client->storage);
+    TokenManager second(*settings, client->storage);
+    first.StoreAuthTokens("access1", "refresh1");
+    first.SetAccountId(3);
+    first.SetIsAnonymous(true);
+    EXPECT_EQ(second.ToString(), first.ToString());
+    EXPECT_EQ(first.ToString(), R"({"ClientId":")" + second.ClientId().ToText() +
+                                    R"(","AccountId":3,"IsAnonymous":true,"GameConfigs":[]})");
+    EXPECT_EQ(second.RefreshToken(), "refresh1");
+    EXPECT_EQ(second.AccessToken(), "");
+
+    first.ClearTokens();
+    EXPECT_EQ(second.RefreshToken(), "");
+    EXPECT_EQ(second.AccountId(), 3);
 }
