@@ -34,67 +34,65 @@ public:
     using UrlProvider = IConfigProvider<Networking::Data::IConfigsApiUrlConfig>;
     using Document = std::shared_ptr<const TConfig>;
     using Model = std::optional<TModel>;
-    template <class T>
-    using Answer = platform::Task<Networking::Result<T>>;
 
     platform::Task<Document> LoadConfigs(std::string gameVersion,
                                          platform::CancellationToken token) override {
         const std::string key = "Configs_" + gameVersion;
         const Model remote = co_await TryLoadConfigsFromRemote(gameVersion, std::move(token));
-        if (const Document config = remote ? GetConfigFromModel(*remote) : nullptr) {
+        if (const Document config = FindConfig(remote)) {
             _localStorageService->Save(key, *remote);
             co_return config;
         }
-        const Model local = TryGetConfigsFromLocal(key);
-        const Document config = local ? GetConfigFromModel(*local) : nullptr;
+        const Document config = FindConfig(TryGetConfigsFromLocal(key));
         co_return config ? config : this->LoadDefaultConfigs();
     }
 
     // For those who look after the documents. Each gives none when it fails, and logs why.
     platform::Task<Model> GetConfigsByConfigCode(std::string gameCode, std::string configCode,
                                                  std::string gameVersion) {
-        return ValueOf("Failed to get config by code: {}",
-                       _apiService->Get<TModel>(
-                           {{GetUrlByGameCode(gameCode) + "/" + configCode}, QueryFor(gameVersion)}));
+        const std::string url = GetUrlByGameCode(gameCode) + "/" + configCode;
+        return ValueOf("get config by code", _apiService->Get<TModel>({{url}, QueryFor(gameVersion)}));
     }
     platform::Task<Model> CreateGameConfig(std::string gameCode,
-                                           RemoteConfigs::Data::CreateConfigRequestDto request) {
-        return ValueOf("Failed to create config: {}",
-                       _apiService->Post<TModel>(
-                           Networking::BodyRequest{{GetUrlByGameCode(gameCode), true}, std::move(request)}));
+                                           RemoteConfigs::Data::CreateConfigRequestDto config) {
+        const ApiRequest request = {.Url = GetUrlByGameCode(gameCode), .IsAuthorized = true};
+        return ValueOf("create config", _apiService->Post<TModel>(BodyRequest{request, std::move(config)}));
     }
     platform::Task<Model> UpdateGameConfig(std::string gameCode, std::string configCode,
                                            std::string configVersion,
-                                           RemoteConfigs::Data::ConfigUpdateModelDto request) {
-        std::string url = GetUrlByGameCode(gameCode) + "/" + configCode + "?configVersion=" + configVersion;
-        return ValueOf("Failed to update config: {}", _apiService->Patch<TModel>(Networking::BodyRequest{
-                                                          {std::move(url), true}, std::move(request)}));
+                                           RemoteConfigs::Data::ConfigUpdateModelDto config) {
+        const ApiRequest request = {
+            .Url = GetUrlByGameCode(gameCode) + "/" + configCode + "?configVersion=" + configVersion,
+            .IsAuthorized = true};
+        return ValueOf("update config", _apiService->Patch<TModel>(BodyRequest{request, std::move(config)}));
     }
     platform::Task<std::optional<std::string>> DeleteGameConfig(std::string gameCode, std::string configCode,
                                                                 std::string configVersion) {
-        return ValueOf(
-            "Failed to delete config: {}",
-            _apiService->Delete<std::string>(
-                {{GetUrlByGameCode(gameCode) + "/" + configCode, true}, {{"configVersion", configVersion}}}));
+        const ApiRequest request = {.Url = GetUrlByGameCode(gameCode) + "/" + configCode,
+                                    .IsAuthorized = true};
+        return ValueOf("delete config",
+                       _apiService->Delete<std::string>({request, {{"configVersion", configVersion}}}));
     }
 
 protected:
     RemoteConfigsService(platform::Ref<Account::IAccountService> accountService,
                          platform::Ref<Networking::IApiService> apiService,
                          platform::Ref<LocalStorage::ILocalStorageService> localStorageService,
-                         platform::Ref<Converter::IDataSerializer> dataSerializer,
                          platform::Ref<UrlProvider> configsApiUrlProvider)
-        : dataSerializer(std::move(dataSerializer)),
-          _accountService(std::move(accountService)),
+        : _accountService(std::move(accountService)),
           _apiService(std::move(apiService)),
           _localStorageService(std::move(localStorageService)),
           _configsApiUrlProvider(std::move(configsApiUrlProvider)) {}
 
     virtual Document GetConfigFromModel(const TModel& model) const = 0;  // none when it holds none
 
-    platform::Ref<Converter::IDataSerializer> dataSerializer;
-
 private:
+    using ApiRequest = Networking::ApiRequest;
+    template <class T>
+    using BodyRequest = Networking::BodyRequest<T>;
+
+    Document FindConfig(const Model& model) const { return model ? GetConfigFromModel(*model) : nullptr; }
+
     platform::Task<Model> TryLoadConfigsFromRemote(std::string gameVersion,
                                                    platform::CancellationToken token) {
         const auto urls = _configsApiUrlProvider->Current();
@@ -125,10 +123,11 @@ private:
     }
 
     template <class T>
-    static platform::Task<std::optional<T>> ValueOf(std::string complaint, Answer<T> answer) {
+    static platform::Task<std::optional<T>> ValueOf(std::string what,
+                                                    platform::Task<Networking::Result<T>> answer) {
         const Networking::Result<T> result = co_await std::move(answer);
         if (result) co_return result.Value();
-        platform::Log::Error(fmt::format(fmt::runtime(complaint), result.Errors().ToString()));
+        platform::Log::Error(fmt::format("Failed to {}: {}", what, result.Errors().ToString()));
         co_return std::nullopt;
     }
 
@@ -150,19 +149,20 @@ public:
                                    platform::Ref<Converter::IDataSerializer> dataSerializer,
                                    std::shared_ptr<DefaultConfigsAsset> defaultConfigsAsset,
                                    platform::Ref<typename Base::UrlProvider> configsApiUrlProvider)
-        : Base(accountService, apiService, localStorageService, dataSerializer, configsApiUrlProvider),
+        : Base(accountService, apiService, localStorageService, configsApiUrlProvider),
+          dataSerializer(std::move(dataSerializer)),
           _defaultConfigsAsset(std::move(defaultConfigsAsset)) {}
 
     typename Base::Document LoadDefaultConfigs() override {
         const std::string& text = _defaultConfigsAsset->jsonAsset->Text();
-        return GetConfigFromModel(
-            this->dataSerializer->template Deserialize<std::vector<TModel>>(text).at(0));
+        return GetConfigFromModel(dataSerializer->Deserialize<std::vector<TModel>>(text).at(0));
     }
 
 protected:
     typename Base::Document GetConfigFromModel(const TModel& model) const override { return model.Data(); }
 
 private:
+    platform::Ref<Converter::IDataSerializer> dataSerializer;
     std::shared_ptr<DefaultConfigsAsset> _defaultConfigsAsset;
 };
 

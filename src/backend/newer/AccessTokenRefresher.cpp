@@ -25,11 +25,12 @@ platform::Task<Result<>> AccessTokenRefresher::TryRefreshAccessToken(platform::C
 
 platform::Task<Result<>> AccessTokenRefresher::Refresh() {
     const std::string refreshToken = _tokenService->RefreshToken();
-    const auto network = _networkConfigsProvider->Current();
-    if (refreshToken.empty() || !network) co_return Result<>::Fail("Refresh token is empty");
+    if (refreshToken.empty()) co_return Result<>::Fail("Refresh token is empty");
 
+    const auto network = _networkConfigsProvider->Current();
+    const std::string url = network ? network->RefreshAccessTokenUrl : "";
     const Result<Data::RefreshResultDto> answer = co_await _apiService->Post<Data::RefreshResultDto>(
-        BodyRequest{{network->RefreshAccessTokenUrl}, Data::RefreshRequestDto{refreshToken}});
+        BodyRequest{{url}, Data::RefreshRequestDto{refreshToken}});
     const std::string newAccessToken = answer.Value().AccessToken.value_or("");
     const std::string newRefreshToken = answer.Value().RefreshToken.value_or("");
     if (newAccessToken.empty() || newRefreshToken.empty())

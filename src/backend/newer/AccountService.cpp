@@ -41,7 +41,7 @@ void AccountService::SetAccount(Account newAccount) {
 // Without a server the address is empty, and the call fails by itself.
 Networking::ApiRequest AccountService::Request() const {
     const auto urls = _accountApiUrlProvider->Current();
-    return {urls ? urls->ApiUrl() + urls->AccountsPath() : "", true};
+    return {.Url = urls ? urls->ApiUrl() + urls->AccountsPath() : "", .IsAuthorized = true};
 }
 
 platform::Task<Result<AccountModelDto>> AccountService::GetAccountFromRemote(

@@ -12,7 +12,7 @@ struct ApiRequest {
     Fenn::Foundation::TextDictionary Headers = {{"Content-Type", "application/json"}};
 };
 
-//     GetRequest{{url, true}, {{"gameVersion", "1.0.0"}}}
+//     GetRequest{{.Url = url, .IsAuthorized = true}, {{"gameVersion", "1.0.0"}}}
 struct GetRequest : ApiRequest {
     Fenn::Foundation::TextDictionary Parameters;
 

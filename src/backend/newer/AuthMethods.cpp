@@ -1,5 +1,7 @@
 #include "backend/newer/AuthMethods.h"
 
+#include <algorithm>
+
 #include "backend/http/Url.h"
 #include "backend/newer/HttpErrors.h"
 #include "platform/base/Text.h"
@@ -70,7 +72,8 @@ platform::Task<LoginResult> WebSignInMethod::Authenticate(platform::Cancellation
 
 // Until the player leaves it.
 platform::Task<> WebSignInMethod::ShowLoginPage(platform::CancellationToken token) {
-    const auto status = co_await _webViewService->ShowWebView(GetLoginUrl(), false, token);
+    const auto status =
+        co_await _webViewService->ShowWebView(GetLoginUrl(), platform::WebView::Toolbar::Shown, token);
     if (status == WebView::WebViewCompletionStatus::ClosedByUser) co_return;
     co_await _webViewService->WaitForCurrentWebViewClosed(token);
 }
@@ -78,6 +81,7 @@ platform::Task<> WebSignInMethod::ShowLoginPage(platform::CancellationToken toke
 platform::Task<LoginResult> WebSignInMethod::ProcessDeepLink(std::string url,
                                                              platform::CancellationToken token) {
     std::string idToken, refreshToken, action;
+    url.erase(std::min(url.find('#'), url.size()));
     for (const auto& [name, value] : Fenn::Networking::DecodeQuery(url.substr(url.find('?') + 1))) {
         if (name == "id_token") idToken = value;
         if (name == "refresh_token") refreshToken = value;

@@ -11,6 +11,7 @@ DeepLinkService::DeepLinkService() {
     platform::Detach(DelayedActivate(this));
 }
 
+// No member function: an object that is being made cannot be kept yet.
 platform::Task<> DeepLinkService::DelayedActivate(platform::Ref<DeepLinkService> service) {
     co_await platform::NextFrame();
     const std::string& link = platform::The<platform::AppLinks>().LaunchLink();

@@ -27,7 +27,8 @@ struct ApiCall {
 // Records out, records back, as JSON; an answer that is asked for as text comes as it is. Every failure is a
 // failed result, and only a cancellation is thrown.
 //
-//     Result<AccountModelDto> account = co_await service->Get<AccountModelDto>({{url, true}});
+//     Result<AccountModelDto> account = co_await service->Get<AccountModelDto>({{.Url = url, .IsAuthorized =
+//     true}});
 class IApiService {
 public:
     virtual ~IApiService() = default;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/base/Errors.h"
+#include "platform/device/WebView.h"
 #include "platform/tasks/Cancellation.h"
 #include "platform/tasks/Task.h"
 
@@ -23,7 +24,8 @@ public:
     virtual bool IsWebViewOpen() const = 0;
 
     // Completes when the page is there or cannot be; it stays open until it is hidden.
-    virtual platform::Task<WebViewCompletionStatus> ShowWebView(std::string url, bool hideToolBar,
+    virtual platform::Task<WebViewCompletionStatus> ShowWebView(std::string url,
+                                                                platform::WebView::Toolbar toolbar,
                                                                 platform::CancellationToken token = {}) = 0;
     virtual platform::Task<> WaitForCurrentWebViewClosed(platform::CancellationToken token = {}) = 0;
     virtual void HideWebView() = 0;

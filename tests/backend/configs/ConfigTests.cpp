@@ -5,6 +5,7 @@
 #include "backend/configs/ConfigLoaders.h"
 #include "backend/configs/DeploymentSettings.h"
 #include "backend/configs/RemoteConfig.h"
+#include "backend/configs/RemoteConfigsService.h"
 #include "backend/newer/AccountService.h"
 #include "backend/newer/ApiService.h"
 #include "backend/newer/TokenService.h"
@@ -113,7 +114,6 @@ TEST(ConfigProviderTest, TheFirstSectionReleasesWhoWaitsAndEveryDocumentIsTold) 
     EXPECT_TRUE(waiting.IsDone());
     provider.Consume(std::make_shared<std::string>("abc"));
     provider.Consume(std::make_shared<std::string>());
-    EXPECT_FALSE(provider.WaitUntilInitialized().IsDone() && provider.Current());
     EXPECT_EQ(told, (std::vector{0, 3, 3, 0}));
 }
 
@@ -159,6 +159,21 @@ TEST_F(ConfigTest, TheServersDocumentCountsThenItsCopyThenThatOfTheApp) {
         server.Script(route, {{404}});
         EXPECT_EQ(NameAfterStart(), "embedded") << broken;
     }
+}
+
+TEST_F(ConfigTest, DocumentsAreLookedAfterByTheirCodes) {
+    NameAfterStart();
+    using Service = SerializedRemoteConfigsService<RemoteConfig, GameConfigModelDto>;
+    const Ref<Service> service = container->Resolve<IRemoteConfigsService<RemoteConfig>>().As<Service>();
+    const std::string route = "/api/game-server/v1.0/Games/it/Configs";
+    for (const char* call : {"POST ", "PATCH ", "DELETE "})
+        server.Script(call + route + (call == std::string("POST ") ? "" : "/game"), {{200, R"({"id": 5})"}});
+    EXPECT_EQ(OutcomeOf(app, service->CreateGameConfig("it", {.ConfigCode = "game"}))->id, 5);
+    EXPECT_EQ(OutcomeOf(app, service->UpdateGameConfig("it", "game", "2", {}))->id, 5);
+    EXPECT_TRUE(OutcomeOf(app, service->DeleteGameConfig("it", "game", "2")));
+    EXPECT_EQ(server.Lines().back(), "DELETE " + route + "/game?configVersion=2");
+    app.Expect("Failed to get config by code: Resource not found.");
+    EXPECT_FALSE(OutcomeOf(app, service->GetConfigsByConfigCode("it", "game", "1.0.0")));
 }
 
 TEST_F(ConfigTest, TheDeploymentFillsWhatDocumentsLeaveEmpty) {

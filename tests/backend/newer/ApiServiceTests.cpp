@@ -173,7 +173,7 @@ namespace {
 // A page that stays open until it is hidden.
 struct Page : WebView::IWebViewService {
     bool IsWebViewOpen() const override { return isOpen; }
-    platform::Task<WebView::WebViewCompletionStatus> ShowWebView(std::string url, bool,
+    platform::Task<WebView::WebViewCompletionStatus> ShowWebView(std::string url, platform::WebView::Toolbar,
                                                                  platform::CancellationToken) override {
         address = url;
         isOpen = true;
