@@ -8,7 +8,8 @@
 namespace Fenn::Utils::Inactivity {
 
 // Runs an action after so many seconds without activity, and counts anew once that has ended. What counts as
-// activity, the reset condition says. Its owner ticks it once a frame.
+// activity, the reset condition says. Its owner ticks it once a frame, and holds it by a `shared_ptr`, as the
+// action may outlast him.
 class ActionBasedInactivityHandler : public platform::Living {
 public:
     using InactivityAction = std::function<platform::Task<>()>;

@@ -6,7 +6,7 @@
 namespace Fenn::Utils::Inactivity {
 
 // Raises its event whenever nobody has held a key, button or finger down for so many seconds. Its owner ticks
-// it once a frame.
+// it once a frame, and holds it by a `shared_ptr`, as its pauses may outlast him.
 class InactivityHandler : public platform::Living {
 public:
     explicit InactivityHandler(float inactivityTimeoutSeconds);

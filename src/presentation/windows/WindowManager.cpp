@@ -165,9 +165,8 @@ void WindowManager::PutAway(const std::string& key, Window& window, bool caching
     if (caching) window.Object().SetActive(false);
     windowClosed.Raise(&window);
     // A listener may have opened the key again, and closed that window.
-    Ref<Window>& kept = _cachedWindows[key];
-    if (caching && !kept)
-        kept = &window;
+    if (caching && !_cachedWindows[key])
+        _cachedWindows[key] = &window;
     else
         window.Object().Destroy();
 }
