@@ -1,0 +1,127 @@
+#include "presentation/audio_manager/AudioManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include <fmt/format.h>
+
+#include "platform/base/Log.h"
+#include "platform/description/Register.h"
+#include "platform/objects/World.h"
+#include "platform/runtime/Runtime.h"
+#include "platform/tasks/Waits.h"
+#include "presentation/audio_manager/AudioController.h"
+
+PLATFORM_REGISTER(Fenn::AudioManager::AudioManager)
+
+namespace Fenn::AudioManager {
+
+void AudioManager::OnEnable() {
+    unloads = platform::Runtime::Running().GetWorld().SceneUnloaded().Add(
+        this, [this](const platform::Scene&) { StopAll(); });
+}
+
+platform::SourceLease AudioManager::Play(const std::shared_ptr<platform::AudioClip>& clip,
+                                         AudioType audioType, PlaybackType playbackType, float volume,
+                                         bool useQueueForVO) {
+    if (!clip) {
+        platform::Log::Error(fmt::format("Failed to play sound. ({})", NameOf(this)));
+        return nullptr;
+    }
+    platform::SourceLease source;
+    switch (audioType) {
+        case AudioType::VO: {
+            const bool isQueued = playbackType == PlaybackType::QUEUE && useQueueForVO;
+            source = isQueued ? vOController->Play(clip, playbackType) : vOController->Play(clip);
+            break;
+        }
+        case AudioType::SFX:
+            source = sFXController->Play(clip, playbackType);
+            break;
+        case AudioType::MUSIC:
+            source = musicController->Play(clip, playbackType);
+            break;
+        case AudioType::NONE:
+            break;
+    }
+    if (volume > -1) source.SetVolume(volume);
+    return source;
+}
+
+platform::Task<> AudioManager::PlayAsync(std::shared_ptr<platform::AudioClip> clip, AudioType audioType,
+                                         PlaybackType playbackType) {
+    Play(clip, audioType, playbackType);
+    if (clip) co_await platform::DelayMilliseconds(clip->Length() * 1000, {}, platform::TimeKind::Real);
+}
+
+platform::Task<> AudioManager::PlayAsync(std::shared_ptr<platform::AudioClip> clip, AudioType audioType,
+                                         platform::CancellationToken cancellation, float volume) {
+    Play(clip, audioType, PlaybackType::ONESHOT, volume);
+    if (clip) co_await platform::Delay(clip->Length(), cancellation);
+}
+
+static const std::shared_ptr<platform::AudioClip>& AnyOf(const AudioClips& clips) {
+    return clips[platform::Random::Shared().Whole(0, int(clips.size()))];
+}
+
+static bool IsEmpty(const AudioClips& clips) {
+    if (clips.empty()) platform::Log::Warning("AudioClip list is empty.");
+    return clips.empty();
+}
+
+platform::SourceLease AudioManager::PlayRandom(const AudioClips& clips, AudioType audioType,
+                                               PlaybackType playbackType) {
+    return IsEmpty(clips) ? nullptr : Play(AnyOf(clips), audioType, playbackType);
+}
+
+platform::Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioType,
+                                               PlaybackType playbackType) {
+    return IsEmpty(clips) ? platform::Task<>() : PlayAsync(AnyOf(clips), audioType, playbackType);
+}
+
+platform::Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioType,
+                                               platform::CancellationToken cancellation) {
+    return clips.empty() ? platform::Task<>() : PlayAsync(AnyOf(clips), audioType, cancellation, 1);
+}
+
+void AudioManager::Stop(AudioType audioType) {
+    switch (audioType) {
+        case AudioType::MUSIC:
+            return musicController->StopPlayback();
+        case AudioType::SFX:
+            return sFXController->StopPlayback();
+        case AudioType::VO:
+            return vOController->StopPlayback();
+        case AudioType::NONE:
+            return;
+    }
+}
+
+void AudioManager::StopAll() {
+    for (const AudioType audioType : {AudioType::MUSIC, AudioType::SFX, AudioType::VO}) Stop(audioType);
+}
+
+void AudioManager::MuteAudio(AudioType audioType, bool state) {
+    if (audioType == AudioType::VO) vOController->Mute(state);
+    if (audioType == AudioType::MUSIC) musicController->Mute(state);
+}
+
+void AudioManager::SetVolume(const char* parameter, float decibels) {
+    if (!audioMixer || !audioMixer->SetParameter(parameter, decibels))
+        platform::Log::Warning(fmt::format("{} has no mixer with a '{}'.", NameOf(this), parameter));
+}
+
+static float Decibels(float level) {
+    return level > 0 ? 20 * std::log10(level) : -std::numeric_limits<float>::infinity();
+}
+
+void AudioManager::SetMasterVolume(float level) { SetVolume("MasterVolume", Decibels(level)); }
+void AudioManager::SetMusicVolume(float level) { SetVolume("MusicVolume", Decibels(level)); }
+void AudioManager::SetSFXVolume(float level) { SetVolume("SFXVolume", Decibels(level)); }
+
+void AudioManager::SetVOVolume(float level) {
+    SetVolume("VOVolume", std::lerp(LowerVolumeBound, UpperVolumeBound, std::clamp(level, 0.0f, 1.0f)));
+}
+
+}  // namespace Fenn::AudioManager

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "platform/objects/Behaviour.h"
+#include "platform/sound/SourceLease.h"
+#include "platform/tasks/Task.h"
+
+namespace Fenn::AudioManager {
+
+class AudioController;
+class VOAudioController;
+
+using AudioClips = std::vector<std::shared_ptr<platform::AudioClip>>;
+
+// Plays the sounds of a scene on three channels. All of them fall silent whenever a scene is unloaded.
+//
+// Whoever plays a sound may change or stop it until its channel takes the source back; from then on his lease
+// reads as none.
+class AudioManager : public platform::Behaviour {
+public:
+    enum class AudioType { NONE = 0, MUSIC = 1, SFX = 2, VO = 3 };
+    BOOST_DESCRIBE_NESTED_ENUM(AudioType, NONE, MUSIC, SFX, VO)
+    enum class PlaybackType { NONE = 0, ONESHOT = 1, QUEUE = 2, LOOP = 3 };
+    BOOST_DESCRIBE_NESTED_ENUM(PlaybackType, NONE, ONESHOT, QUEUE, LOOP)
+
+    // A voice interrupts the one before it and never loops, unless it is queued and `useQueueForVO` is set:
+    // then it waits for its turn beside the others. A volume of -1 keeps that of the channel.
+    platform::SourceLease Play(const std::shared_ptr<platform::AudioClip>& clip, AudioType audioType,
+                               PlaybackType playbackType = PlaybackType::ONESHOT, float volume = 1,
+                               bool useQueueForVO = false);
+
+    // Until the clip is over by real time, in whole milliseconds; whoever stops the sound earlier still
+    // waits.
+    platform::Task<> PlayAsync(std::shared_ptr<platform::AudioClip> clip, AudioType audioType,
+                               PlaybackType playbackType);
+
+    // Once, until the clip is over by game time. A cancellation ends the wait, not the sound.
+    platform::Task<> PlayAsync(std::shared_ptr<platform::AudioClip> clip, AudioType audioType,
+                               platform::CancellationToken cancellation, float volume);
+
+    // The same with any one of the clips.
+    platform::SourceLease PlayRandom(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
+    platform::Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
+    platform::Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType,
+                                     platform::CancellationToken cancellation);
+
+    // What is queued plays on.
+    void Stop(AudioType audioType);
+    void StopAll();
+
+    void MuteAudio(AudioType audioType, bool state);  // music and voice only
+
+    // From 0, silence, to 1, as it was recorded.
+    void SetMasterVolume(float level);
+    void SetMusicVolume(float level);
+    void SetSFXVolume(float level);
+    void SetVOVolume(float level);  // evenly in decibels
+
+    void OnEnable() override;
+    void OnDisable() override { unloads.End(); }
+
+private:
+    static constexpr float LowerVolumeBound = -80;  // decibels, of a voice at level 0
+    static constexpr float UpperVolumeBound = 0;
+
+    void SetVolume(const char* parameter, float decibels);
+
+    std::shared_ptr<platform::AudioMixer> audioMixer;
+    platform::Ref<AudioController> musicController;
+    platform::Ref<AudioController> sFXController;
+    platform::Ref<VOAudioController> vOController;
+    platform::Subscription unloads;
+
+    BOOST_DESCRIBE_CLASS(AudioManager, (platform::Behaviour),
+                         (Stop, StopAll, MuteAudio, SetMasterVolume, SetMusicVolume, SetSFXVolume,
+                          SetVOVolume),
+                         (), (audioMixer, musicController, sFXController, vOController))
+};
+
+}  // namespace Fenn::AudioManager

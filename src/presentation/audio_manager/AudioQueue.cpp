@@ -1,0 +1,19 @@
+#include "presentation/audio_manager/AudioQueue.h"
+
+#include "platform/description/Register.h"
+#include "platform/objects/SceneObject.h"
+
+PLATFORM_REGISTER(Fenn::AudioManager::AudioQueue)
+
+namespace Fenn::AudioManager {
+
+void AudioQueue::OnWake() { audioSource = Object().Find<platform::AudioSource>(); }
+
+void AudioQueue::OnUpdate() {
+    if (clipQueue.empty() || audioSource->IsPlaying()) return;
+    audioSource->SetClip(std::move(clipQueue.front()));
+    clipQueue.pop_front();
+    audioSource->Play();
+}
+
+}  // namespace Fenn::AudioManager
