@@ -27,6 +27,7 @@ int main(int count, char** words) {
         facts.screenSize = Screen::SizeOn(Window::LargestSize(), options);
         Runtime runtime({.facts = std::move(facts), .dataFolder = Runtime::UserDataFolder()});
         runtime.The<KeyedAssets>().SetRuntimePath(TINDLE_CONTENT);
+        runtime.GetAssets().Load("world");  // the rules that all scenes go by
         runtime.The<Window>();
         runtime.The<Display>();
         Detach(Open(SceneNamed(options)));

@@ -54,6 +54,11 @@ DataCheck::DataCheck(const std::vector<Source>& sources, Bytes read)
         std::vector<std::string>& uses = Current().uses;
         if (std::ranges::find(uses, address) == uses.end()) uses.push_back(address);
     });
+    try {
+        if (assets.Identify(worldAddress)) assets.Load(worldAddress);
+    } catch (const Error&) {
+        // It is made again, and its faults told, with all other data.
+    }
     The<NameCheck>() = {.asset = [this](const std::string& key) { return Note({"asset", key, {}}); },
                         .text = [this](const std::string& table,
                                        const std::string& entry) { return Note({"text", table, entry}); },

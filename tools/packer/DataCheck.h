@@ -12,6 +12,9 @@
 
 namespace packer {
 
+// The rules of the world name the layers that any data may speak of, and so are read before all other data.
+constexpr const char* worldAddress = "world";
+
 // Reads data with the types that this program knows, as the app will, and learns what it refers to. While one
 // lives, the running app's assets are those of the content folder.
 class DataCheck {

@@ -180,8 +180,10 @@ bool Run::IsUnchanged(size_t place, const Product& earlier, DataCheck& check) {
 }
 
 std::string Run::StampOf(size_t place, const Product& product) const {
-    std::string all = fmt::format("{}\n{}\n{}\n{}\n", formatVersion, plan.stamp, sources[place].path,
-                                  ContentHash(sources[place].bytes));
+    const auto world = places.find(worldAddress);
+    std::string all = fmt::format("{}\n{}\n{}\n{}\n{}\n", formatVersion, plan.stamp, sources[place].path,
+                                  ContentHash(sources[place].bytes),
+                                  world == places.end() ? "" : ContentHash(sources[world->second].bytes));
     for (const std::string& used : product.uses) {
         const size_t other = places.at(used);
         const bool counts = IsData(sources[other]) || product.isFromArt;
@@ -196,10 +198,9 @@ void Run::AddFaults(const std::string& lines) {
         const size_t end = std::min(lines.find('\n', start), lines.size());
         const std::string line = lines.substr(start, end - start);
         start = end + 1;
-        const auto contains = [](const std::string& a, const std::string& b) { return a.ends_with(b); };
-        if (std::ranges::any_of(report.faults, [&](const auto& known) { return contains(line, known); }))
-            continue;
-        std::erase_if(report.faults, [&](const auto& known) { return contains(known, line); });
+        const auto isRepeated = [&](const std::string& known) { return line.ends_with(known); };
+        if (std::ranges::any_of(report.faults, isRepeated)) continue;
+        std::erase_if(report.faults, [&](const std::string& known) { return known.ends_with(line); });
         report.faults.push_back(line);
     }
 }

@@ -79,17 +79,16 @@ static bool IsPlainName(std::string_view name) {
 }
 
 fs::path BundleStore::PathOf(const PackedBundle& bundle) const {
-    if (IsWebAddress(bundle.internalId)) {
+    const std::string& id = bundle.internalId;
+    if (IsWebAddress(id)) {
         if (IsPlainName(bundle.name) && IsPlainName(bundle.hash))
             return cacheFolder / fmt::format("{}-{}.bundle", bundle.name, bundle.hash);
     } else {
-        const fs::path path = fs::path(Resolve(bundle.internalId)).lexically_normal();
-        if (path.is_absolute() && idTransform) return path;
-        if (path.is_relative() && *path.begin() != ".." && bundle.internalId.find("://") == std::string::npos)
-            return runtimePath / path;
+        const std::string resolved = Resolve(id);
+        if (resolved != id || IsPlainName(id)) return runtimePath / resolved;
     }
-    throw FormatError(fmt::format("The bundle '{}' at '{}' leads out of its folder.", bundle.name,
-                                  WithoutQuery(bundle.internalId)));
+    throw FormatError(
+        fmt::format("The bundle '{}' at '{}' leads out of its folder.", bundle.name, WithoutQuery(id)));
 }
 
 bool BundleStore::IsHere(const PackedBundle& bundle) const {
