@@ -43,6 +43,14 @@ function(add_storeys)
     endforeach()
 endfunction()
 
+# The components of the shows, scenes in which a storey is tried by hand: tests/<storey>/show/*.cpp, less their tests.
+function(add_shows)
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*/show/*.cpp)
+    list(FILTER sources EXCLUDE REGEX "Tests\\.cpp$")
+    add_library(shows SHARED ${sources})
+    target_link_libraries(shows PUBLIC house)
+endfunction()
+
 # The packer as a library, for the program and for tests that pack content of their own.
 function(add_tools)
     is_wanted(tools/packer wanted)
