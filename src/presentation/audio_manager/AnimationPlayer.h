@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/motion/Animator.h"
+#include "platform/objects/Behaviour.h"
+
+namespace Fenn::Animation::Runtime {
+
+// Plays single clips on an animator, a new one in place of the last.
+class AnimationPlayer : public platform::Behaviour {
+public:
+    void Play() { Play(clip); }
+    void Play(std::shared_ptr<platform::AnimationClip> other) {
+        controller->PlayClip(std::move(other), *this);
+    }
+
+private:
+    std::shared_ptr<platform::AnimationClip> clip;
+    platform::Ref<platform::Animator> controller;
+
+    BOOST_DESCRIBE_CLASS(AnimationPlayer, (platform::Behaviour), ((void())Play), (), (clip, controller))
+};
+
+}  // namespace Fenn::Animation::Runtime

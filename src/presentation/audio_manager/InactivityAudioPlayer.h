@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/objects/SceneEvent.h"
+#include "presentation/audio_manager/AudioManager.h"
+#include "presentation/utils/InactivityHandler.h"
+
+namespace Fenn::AudioManager {
+
+// Speaks whenever the child has not touched anything for a while.
+class InactivityPrompter : public platform::Behaviour {
+public:
+    void OnStart() override;
+    void OnUpdate() override;
+
+protected:
+    virtual void OnInactivity() = 0;
+
+    void CheckManager() const;  // says so when there is none
+    void CountAnew();
+
+    // Any one of them, in place of the voice that speaks; gives the clip that plays, or none.
+    std::shared_ptr<platform::AudioClip> PlayRandomClip(const AudioClips& clips);
+
+    platform::Ref<AudioManager> audioManager;
+
+private:
+    float inactivityTimeout = 5;  // seconds
+    std::shared_ptr<Utils::Inactivity::InactivityHandler> inactivityHandler;
+
+    BOOST_DESCRIBE_CLASS(InactivityPrompter, (platform::Behaviour), (), (audioManager), (inactivityTimeout))
+    friend void Mark(platform::Marks<InactivityPrompter>& marks);
+};
+
+class InactivityAudioPlayer : public InactivityPrompter {
+public:
+    platform::SceneEvent<std::shared_ptr<platform::AudioClip>> OnAudioPlayed;
+
+protected:
+    void OnInactivity() override;
+
+private:
+    AudioClips inactivityAudioClips;
+
+    BOOST_DESCRIBE_CLASS(InactivityAudioPlayer, (InactivityPrompter), (OnAudioPlayed), (),
+                         (inactivityAudioClips))
+};
+
+}  // namespace Fenn::AudioManager

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+
+#include "platform/locales/LocalisedReference.h"
+#include "presentation/audio_manager/AudioManager.h"
+
+namespace Fenn::AudioManager {
+
+// Plays any one of some sounds that each language has for itself. They load at its start; until they are
+// there it plays nothing.
+class LocalisedClipsPlayer : public platform::Behaviour {
+public:
+    virtual void Play();
+    void Stop() { audioSource.Stop(); }
+
+    void OnStart() override { platform::Detach(LoadClips()); }
+
+protected:
+    platform::SourceLease audioSource;  // of the last play
+
+private:
+    platform::Task<> LoadClips();
+
+    std::vector<platform::LocalisedReference> localisedAudioClips;
+    AudioManager::AudioType audioType = {};
+    AudioManager::PlaybackType playbackType = {};
+    platform::Ref<AudioManager> audioManager;
+    std::optional<AudioClips> audioClips;
+
+    BOOST_DESCRIBE_CLASS(LocalisedClipsPlayer, (platform::Behaviour), (Play, Stop), (),
+                         (localisedAudioClips, audioType, playbackType, audioManager))
+    friend void Mark(platform::Marks<LocalisedClipsPlayer>& marks);
+};
+
+class LocalisedSoundPlayer : public LocalisedClipsPlayer {
+    BOOST_DESCRIBE_CLASS(LocalisedSoundPlayer, (LocalisedClipsPlayer), (), (), ())
+};
+
+// Never plays over itself.
+class SoundPlayerAvailableAfterPlay : public LocalisedClipsPlayer {
+public:
+    void Play() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(SoundPlayerAvailableAfterPlay, (LocalisedClipsPlayer), (), (), ())
+};
+
+}  // namespace Fenn::AudioManager

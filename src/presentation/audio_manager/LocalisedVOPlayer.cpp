@@ -1,0 +1,48 @@
+#include "presentation/audio_manager/LocalisedVOPlayer.h"
+
+#include <fmt/format.h>
+
+#include "platform/base/Log.h"
+#include "platform/description/Register.h"
+#include "presentation/audio_manager/LocalisedVOLoader.h"
+
+PLATFORM_REGISTER(Fenn::AudioManager::LocalisedVOPlayer)
+
+namespace Fenn::AudioManager {
+
+void Mark(platform::Marks<LocalisedVOPlayer>& marks) {
+    marks(&LocalisedVOPlayer::audioManager).InjectedIfThere();
+}
+
+platform::Task<> LocalisedVOPlayer::LoadAudioFilesWithCancellation(platform::CancellationToken cancellation) {
+    cancellation.ThrowIfCancelled();
+    const AudioClips loaded =
+        co_await LocalisedVOLoader::LoadAudioFilesAsync(localisedAudioClips, cancellation);
+    loadedAudioClips.insert(loadedAudioClips.end(), loaded.begin(), loaded.end());
+}
+
+void LocalisedVOPlayer::PlayRandom() {
+    if (audioManager) audioManager->PlayRandom(loadedAudioClips, audioType, playbackType);
+}
+
+platform::Task<> LocalisedVOPlayer::PlayRandomAsync() {
+    if (!audioManager) return {};
+    return audioManager->PlayRandomAsync(loadedAudioClips, audioType, playbackType);
+}
+
+void LocalisedVOPlayer::PlayIndex(int index) {
+    if (index < 0 || index >= int(loadedAudioClips.size()))
+        return platform::Log::Error(fmt::format(
+            "LocalisedVOPlayer: Play index out of range, can't play VO. (Game Object Name: {})", Name()));
+    if (audioManager) audioManager->Play(loadedAudioClips[index], audioType, playbackType);
+}
+
+platform::Task<> LocalisedVOPlayer::PlayAllInOrderAsync() {
+    const AudioClips lines = loadedAudioClips;
+    for (const auto& line : lines) {
+        if (!audioManager) co_return;
+        co_await audioManager->PlayAsync(line, audioType, playbackType);
+    }
+}
+
+}  // namespace Fenn::AudioManager

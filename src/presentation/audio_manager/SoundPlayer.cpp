@@ -1,0 +1,42 @@
+#include "presentation/audio_manager/SoundPlayer.h"
+
+#include <fmt/format.h>
+
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/description/Register.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::SoundPlayer)
+
+namespace Varrow::Tindle {
+
+void Mark(platform::Marks<SoundPlayer>& marks) { marks(&SoundPlayer::audioManager).InjectedIfThere(); }
+
+void SoundPlayer::OnEnable() {
+    if (playOnEnable && !playOnAwake) Play();
+}
+
+void SoundPlayer::OnStart() {
+    if (playOnAwake && !playOnEnable) Play();
+}
+
+void SoundPlayer::Play() {
+    if (!audioClips.empty()) Play(platform::Random::Shared().Whole(0, int(audioClips.size())));
+}
+
+void SoundPlayer::Play(int index) {
+    if (audioManager) audioSource = audioManager->Play(audioClips.at(index), audioType, playbackType, volume);
+}
+
+void SoundPlayer::Toggle(bool enable) {
+    if (!enable) return audioSource.Stop();
+    audioSource ? audioSource.Play() : Play(0);
+}
+
+void SoundPlayer::SetVolume(float newVolume) {
+    if (!audioSource)
+        return platform::Log::Warning(fmt::format("No audio source on sound player ({})", NameOf(this)));
+    audioSource.SetVolume(newVolume);
+}
+
+}  // namespace Varrow::Tindle
