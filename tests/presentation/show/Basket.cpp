@@ -62,6 +62,7 @@ public:
 
 private:
     Task<> MakeEndless();
+    void Touch(const SwipeInput& swipe);
     void TakeOut(int32_t slot, Vector2 place);
     void LetGo(const SwipeInput& swipe);
     Vector3 InWorld(Vector2 screen) const { return Camera::Main()->ScreenToWorld(screen); }
@@ -77,8 +78,9 @@ private:
     SceneEvent<> putDown;
     SceneEvent<> putBack;
 
-    Vector2 finger;  // on the screen
-    Vector3 grip;    // from the finger to the picture in hand
+    int32_t fingerId = 0;  // of the one that may hold a picture
+    Vector2 finger;        // on the screen
+    Vector3 grip;          // from the finger to the picture in hand
     Ref<Picture> inHand;
     std::vector<Ref<Picture>> standing;
     int count = 0;
@@ -93,16 +95,22 @@ PLATFORM_REGISTER(Basket)
 void Picture::OnPointerDown(PointerEvent&) { basket->Take(*this); }
 
 void Basket::OnStart() {
-    inputReader->Pressed().Add(this, [this](const SwipeInput& swipe) {
-        finger = swipe.StartPosition;
-        const bool isOnGround = !The<HitTest>().InWorld(InWorld(finger).XY());
-        movement->ActivateMovement(isOnGround && !inputReader->UIPressed());
+    inputReader->Pressed().Add(this, &Basket::Touch);
+    inputReader->Dragged().Add(this, [this](const SwipeInput& swipe) {
+        if (swipe.InputId == fingerId) finger = swipe.EndPosition;
     });
-    inputReader->Dragged().Add(this, [this](const SwipeInput& swipe) { finger = swipe.EndPosition; });
     inputReader->Released().Add(this, &Basket::LetGo);
     tray->DraggedOut().Add(this, &Basket::TakeOut);
     tray->AddSlots(pictures);
     Detach(MakeEndless());
+}
+
+void Basket::Touch(const SwipeInput& swipe) {
+    if (inHand) return;
+    fingerId = swipe.InputId;
+    finger = swipe.StartPosition;
+    const bool isOnGround = !The<HitTest>().InWorld(InWorld(finger).XY());
+    movement->ActivateMovement(isOnGround && !inputReader->UIPressed());
 }
 
 // A frame later, when the tray knows how wide its slots are together.
@@ -115,6 +123,7 @@ Task<> Basket::MakeEndless() {
 }
 
 void Basket::TakeOut(int32_t slot, Vector2 place) {
+    if (inHand) return;
     const Ref<Picture> picture = Runtime::Running().GetWorld().Copy(*pictureTemplate, {.position = place});
     picture->basket = this;
     picture->Object().Find<SpriteRenderer>()->SetSprite(SpriteOf(slot));
@@ -124,6 +133,7 @@ void Basket::TakeOut(int32_t slot, Vector2 place) {
 }
 
 void Basket::Take(Picture& picture) {
+    if (inHand) return;
     movement->ActivateMovement(false);
     Transform& place = picture.Place();
     CompleteTweens(place);
@@ -139,7 +149,7 @@ void Basket::OnLateUpdate() {
 }
 
 void Basket::LetGo(const SwipeInput& swipe) {
-    if (!inHand) return;
+    if (!inHand || swipe.InputId != fingerId) return;
     Picture& picture = *std::exchange(inHand, nullptr);
     Transform& place = picture.Place();
     CompleteTweens(place);

@@ -175,3 +175,18 @@ TEST_F(TrayTest, ArrowsScrollUntilAFingerTakesOver) {
     EXPECT_EQ(x(), held);
     EXPECT_GT(held, 0.65f);
 }
+
+TEST_F(TrayTest, AFingerFromOutsideDoesNotLeaveItScrolling) {
+    fingers.Press(Vector2{600, 500});
+    app.Step();
+    fingers.Move(Middle(4));
+    app.Step();
+    EXPECT_TRUE(view->IsHorizontal());
+    fingers.Move(Vector2{600, 500});
+    app.Step();
+    EXPECT_FALSE(view->IsHorizontal());
+    fingers.Lift();
+    app.Step();
+    EXPECT_TRUE(view->IsHorizontal());
+    EXPECT_EQ(Take(), "|");
+}
