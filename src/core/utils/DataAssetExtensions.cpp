@@ -36,7 +36,7 @@ void PopulateFromJsonObject(platform::DataAsset& target, const platform::Json& j
     if (document.GetKind() != platform::Reader::Kind::Record) document.Fail("a record is expected");
     for (const bool properties : {false, true})
         for (const platform::Member& member : TypeOf(target).members) {
-            if (member.IsProperty() != properties || !member.isPublic) continue;
+            if (member.IsProperty() != properties || !member.isPublic || !member.isInJson) continue;
             if (properties && !member.set) continue;
             std::optional<platform::Reader> value = document.Find(member.name);
             if (value) Fill(member, dynamic_cast<void*>(&target), *value);

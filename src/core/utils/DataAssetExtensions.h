@@ -11,9 +11,9 @@ namespace Fenn::Foundation::DataAssetExtensions {
 // No error cites the document.
 platform::ReadingRules DefaultRules();
 
-// Sets the public fields and properties whose exact names the document has, and leaves the others alone. A
-// nested data asset is filled in the same way, and made if it is missing. An error stops it: what was set by
-// then stays.
+// Sets the public fields and properties whose exact names the document has, and leaves the others alone, as
+// well as those marked as no part of any JSON. A nested data asset is filled in the same way, and made if it
+// is missing. An error stops it: what was set by then stays.
 platform::Json PopulateFromJson(platform::DataAsset& target, std::string_view json,
                                 const platform::ReadingRules& settings = DefaultRules());
 void PopulateFromJsonObject(platform::DataAsset& target, const platform::Json& jsonObject,

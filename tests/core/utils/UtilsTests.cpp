@@ -35,6 +35,7 @@ public:
     std::string colour = "red";
     std::shared_ptr<Settings> inner;
     std::vector<std::shared_ptr<Settings>> others;
+    std::string password = "mine";
 
     float Volume() const { return volume; }
     void SetVolume(float value) { volume = value; }
@@ -42,9 +43,11 @@ public:
 private:
     int secret = 1;
     float volume = 1;
-    BOOST_DESCRIBE_CLASS(Settings, (platform::DataAsset), (lives, colour, inner, others), (), (secret))
+    BOOST_DESCRIBE_CLASS(Settings, (platform::DataAsset), (lives, colour, inner, others, password), (),
+                         (secret))
     friend void Mark(Marks<Settings>& marks) {
         marks(&Settings::lives).JsonName("other_name");
+        marks(&Settings::password).NotInJson();
         marks.Property<float>("Volume", &Settings::Volume, &Settings::SetVolume);
     }
 };
@@ -102,10 +105,11 @@ TEST(DataAssetExtensionsTest, ADocumentFillsPublicMembersByTheirExactNames) {
     settings.colour = "blue";
     DataAssetExtensions::PopulateFromJson(
         settings, R"({"lives": 5, "other_name": 9, "Colour": "x", "secret": 7, "Volume": 0.5,
-                      "inner": {"lives": 6}, "unknown": 1})");
+                      "password": "theirs", "inner": {"lives": 6}, "unknown": 1})");
     EXPECT_EQ(settings.lives, 5);
     EXPECT_EQ(settings.colour, "blue");
     EXPECT_EQ(settings.Volume(), 0.5f);
+    EXPECT_EQ(settings.password, "mine");
     ASSERT_TRUE(settings.inner);
     EXPECT_EQ(settings.inner->lives, 6);
 
