@@ -42,15 +42,15 @@ void Server::Close() {
         for (const int connection : connections) shutdown(connection, SHUT_RDWR);
         shutdown(listener, SHUT_RDWR);
     }
-    released.notify_all();
+    letGo.notify_all();
     accepting.join();
     close(listener);
 }
 
 void Server::Release() {
     const std::lock_guard lock(mutex);
-    ++releases;
-    released.notify_all();
+    released = requests.size();
+    letGo.notify_all();
 }
 
 void Server::On(const std::string& route, Handler handler) {
@@ -138,10 +138,11 @@ bool Server::ReadRequest(int connection, std::string& buffer, Request& request) 
     return true;
 }
 
-Server::Answer Server::Find(const Request& request) {
+Server::Answer Server::Find(Request& request) {
     Handler handler;
     {
         const std::lock_guard lock(mutex);
+        request.number = requests.size();
         requests.push_back(request);
         const std::string route = request.method + " " + request.Path();
         if (const auto script = scripts.find(route); script != scripts.end() && !script->second.empty()) {
@@ -166,8 +167,7 @@ bool Server::Send(int connection, const Request& request, const Answer& answer) 
     if (answer.fault == Fault::ClosedBefore) return false;
     if (answer.fault == Fault::Stalled) {
         std::unique_lock lock(mutex);
-        const size_t before = releases;
-        released.wait(lock, [&] { return isClosing || releases != before; });
+        letGo.wait(lock, [&] { return isClosing || released > request.number; });
         if (isClosing) return false;
     }
     const size_t length = answer.body.size() + (answer.fault == Fault::LengthTooLong ? 100 : 0);

@@ -20,6 +20,7 @@ public:
         std::string target;  // with its query
         platform::HttpHeaders headers;
         std::string body;
+        size_t number = 0;  // how many came before it
 
         std::string Path() const { return std::string(platform::WithoutQuery(target)); }
         std::string Header(const std::string& name) const {
@@ -54,21 +55,21 @@ public:
     size_t Count(const std::string& route) const;
 
     void Close();    // refuses every connection from now on
-    void Release();  // lets stalled answers go
+    void Release();  // lets stalled answers go, to all requests that have come so far
 
 private:
     void Accept();
     void Serve(int connection);
     bool ReadRequest(int connection, std::string& buffer, Request& request) const;
     bool Send(int connection, const Request& request, const Answer& answer);
-    Answer Find(const Request& request);
+    Answer Find(Request& request);
 
     int listener = -1;
     int port = 0;
     mutable std::mutex mutex;
-    std::condition_variable released;
+    std::condition_variable letGo;
     bool isClosing = false;
-    size_t releases = 0;
+    size_t released = 0;  // requests whose answers need not stall any longer
     std::map<std::string, Handler> handlers;
     std::map<std::string, std::vector<Answer>> scripts;
     std::vector<Request> requests;
