@@ -142,44 +142,42 @@ Task<> GamingServicesFactory::WaitUntilInitialized() {
     if (!services) co_await platform::WaitUntil([this] { return services.has_value(); });
 }
 
-Task<Ref<GameService::IAuthService>> GamingServicesFactory::GetAuthService() {
+template <class Interface, class Service>
+Task<Ref<Interface>> GamingServicesFactory::WhenInitialized(std::shared_ptr<Service> Services::* service) {
     co_await WaitUntilInitialized();
-    co_return services->auth;
+    co_return (*services).*service;
+}
+
+Task<Ref<GameService::IAuthService>> GamingServicesFactory::GetAuthService() {
+    return WhenInitialized<GameService::IAuthService>(&Services::auth);
 }
 
 Task<Ref<IAccountService>> GamingServicesFactory::GetAccountService() {
-    co_await WaitUntilInitialized();
-    co_return services->account;
+    return WhenInitialized<IAccountService>(&Services::account);
 }
 
 Task<Ref<IConfigsService>> GamingServicesFactory::GetConfigsService() {
-    co_await WaitUntilInitialized();
-    co_return services->configs;
+    return WhenInitialized<IConfigsService>(&Services::configs);
 }
 
 Task<Ref<IUsersService>> GamingServicesFactory::GetUsersService() {
-    co_await WaitUntilInitialized();
-    co_return services->users;
+    return WhenInitialized<IUsersService>(&Services::users);
 }
 
 Task<Ref<ISessionsService>> GamingServicesFactory::GetSessionService() {
-    co_await WaitUntilInitialized();
-    co_return services->sessions;
+    return WhenInitialized<ISessionsService>(&Services::sessions);
 }
 
 Task<Ref<IGameSavesService>> GamingServicesFactory::GetGameSavesService() {
-    co_await WaitUntilInitialized();
-    co_return services->saves;
+    return WhenInitialized<IGameSavesService>(&Services::saves);
 }
 
 Task<Ref<IGamesService>> GamingServicesFactory::GetGamesService() {
-    co_await WaitUntilInitialized();
-    co_return services->games;
+    return WhenInitialized<IGamesService>(&Services::games);
 }
 
 Task<Ref<ITokenManager>> GamingServicesFactory::GetTokenManager() {
-    co_await WaitUntilInitialized();
-    co_return services->tokens;
+    return WhenInitialized<ITokenManager>(&Services::tokens);
 }
 
 Ref<Olm_Core::RemoteAssetDelivery::IUrlSigningService> GamingServicesFactory::GetUrlSigningService() {

@@ -79,6 +79,8 @@ private:
     };
 
     platform::Task<> WaitUntilInitialized();
+    template <class Interface, class Service>
+    platform::Task<platform::Ref<Interface>> WhenInitialized(std::shared_ptr<Service> Services::* service);
 
     platform::Task<> SignInOrStayOffline();
     platform::Task<> BootstrapWithStoredCredentials();

@@ -4,7 +4,6 @@
 #include "backend/http/WebRequestDataSender.h"
 #include "core/utils/ApplicationFocusListener.h"
 #include "platform/base/Log.h"
-#include "platform/base/Text.h"
 #include "presentation/links/WebPageFactory.h"
 #include "presentation/utils/SessionTimeTracker.h"
 
@@ -21,15 +20,6 @@ Bootstrapper::Bootstrapper(Ref<GamingService::IGamingServicesFactory> gamingServ
       storageManager(std::move(storageManager)),
       activityProgressTrackerManager(std::make_shared<GameData::ActivityProgressTrackerManager>(
           gamingServicesFactory, std::move(activityProgressTracker))) {}
-
-// A part of the settings that the project's data may have left out.
-template <class T>
-static std::shared_ptr<const T> Present(std::shared_ptr<const T> part) {
-    if (!part)
-        throw platform::NullReferenceError("The project's settings have no " + platform::TypeName(typeid(T)) +
-                                           ".");
-    return part;
-}
 
 static void FillLinkTable(const IProjectSettings& settings) {
     try {

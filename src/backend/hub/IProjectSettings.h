@@ -5,6 +5,8 @@
 
 #include "backend/api/GamingServiceSettings.h"
 #include "backend/http/NetworkSettings.h"
+#include "platform/base/Errors.h"
+#include "platform/base/Text.h"
 
 namespace Fenn::Analytic {
 class AnalyticSettings;
@@ -31,5 +33,14 @@ public:
     virtual std::string RateAppURL() const = 0;
     virtual std::string ContactUsURL() const = 0;
 };
+
+// A part of the settings that the project's data may have left out.
+template <class T>
+std::shared_ptr<const T> Present(std::shared_ptr<const T> part) {
+    if (!part)
+        throw platform::NullReferenceError("The project's settings have no " + platform::TypeName(typeid(T)) +
+                                           ".");
+    return part;
+}
 
 }  // namespace Fenn::BackendHub

@@ -12,7 +12,8 @@ namespace Fenn::GameData {
 using GamingService::IGameSavesService;
 using Models::UserData;
 
-// What is played before the first sign-in is cached under this number, until a new user takes it over.
+// What is played before the first sign-in is cached under this number, until a new user takes it over. The
+// backend knows nothing of it.
 constexpr int32_t nobody = 0;
 
 namespace {
@@ -77,8 +78,8 @@ ActivityProgressTrackerManager::ActivityProgressTrackerManager(
 
 void ActivityProgressTrackerManager::InternalInitialize(
     platform::Ref<BackendHub::IProjectSettings> settings) {
+    activityProgressTracker->InternalInitialize(BackendHub::Present(settings->GetGameDataConfig()));
     projectSettings = std::move(settings);
-    activityProgressTracker->InternalInitialize(projectSettings->GetGameDataConfig());
 }
 
 platform::Task<> ActivityProgressTrackerManager::SwitchToCurrentUser() {
@@ -88,18 +89,19 @@ platform::Task<> ActivityProgressTrackerManager::SwitchToCurrentUser() {
 
     const int32_t userId = gamingServicesFactory->GetGameSessionManager()->UserId();
     const int32_t version = projectSettings->GetGameDataConfig()->Version;
+    const std::string gameCode = projectSettings->GetGamingServiceSettings()->gameCode;
     const platform::Ref<IGameSavesService> saves = co_await gamingServicesFactory->GetGameSavesService();
     const platform::Ref<GamingService::ITokenManager> device =
         co_await gamingServicesFactory->GetTokenManager();
-    RemoteSave remote = co_await LoadRemoteSave(saves, projectSettings->GetGamingServiceSettings()->gameCode,
-                                                userId, version);
+    RemoteSave remote;
+    if (userId != nobody) remote = co_await LoadRemoteSave(saves, gameCode, userId, version);
     if (run != lastRun) co_return;
 
     // Nothing waits from here on, or an activity completed meanwhile would be lost.
     std::optional<UserData> chosen = LoadPlayed(*saves, userId, version);
     if (remote.record && (!chosen || remote.record->Timestamp > chosen->Timestamp)) chosen = remote.record;
 
-    const bool isNew = !chosen && remote.isNone && userId != nobody;
+    const bool isNew = !chosen && remote.isNone;
     const std::optional<UserData> firstPlay = isNew ? LoadPlayed(*saves, nobody, version) : std::nullopt;
     if (!chosen) {
         chosen = firstPlay.value_or(UserData{.ConfigVersion = version});

@@ -7,6 +7,7 @@
 #include "presentation/utils/SessionTimeTracker.h"
 #include "support/Backends.h"
 #include "support/Outcome.h"
+#include "support/PlainSettings.h"
 
 using namespace Fenn;
 using namespace Fenn::Foundation::Storage;
@@ -17,37 +18,13 @@ namespace {
 
 const std::string savesRoute = std::string("GET ") + GameBackend::root + "/Games/tndl/Users/7/Saves";
 
-class Settings : public BackendHub::IProjectSettings, public platform::Living {
-public:
-    Settings() { config->Version = 2; }
-
-    float SessionResetDuration() const override { return 300; }
-    std::shared_ptr<const GameData::GameDataConfig> GetGameDataConfig() const override { return config; }
-    std::shared_ptr<const Networking::NetworkSettings> GetNetworkSettings() const override { return nullptr; }
-    std::shared_ptr<const GameService::GamingServiceSettings> GetGamingServiceSettings() const override {
-        return services;
-    }
-    std::shared_ptr<const Analytic::AnalyticSettings> GetAnalyticsSettings() const override {
-        return nullptr;
-    }
-    std::shared_ptr<const UI::ExternalUrlsSettings> GetExternalUrlsSettings() const override {
-        return nullptr;
-    }
-    std::string RateAppURL() const override { return {}; }
-    std::string ContactUsURL() const override { return {}; }
-
-    std::shared_ptr<GameData::GameDataConfig> config = std::make_shared<GameData::GameDataConfig>();
-    std::shared_ptr<GameService::GamingServiceSettings> services =
-        std::make_shared<GameService::GamingServiceSettings>();
-};
-
 // One run of the app, as far as progress goes.
 struct Client {
     platform::Task<> SignIn() {
-        return factory->InternalInitialize(settings->services, sender, sessions, nullptr);
+        return factory->InternalInitialize(settings->gamingService, sender, sessions, nullptr);
     }
 
-    std::shared_ptr<Settings> settings;
+    std::shared_ptr<PlainSettings> settings;
     std::shared_ptr<EnvironmentPrefixProvider> prefix = std::make_shared<EnvironmentPrefixProvider>();
     std::shared_ptr<Foundation::SharedGUIDManager> keychain =
         std::make_shared<Foundation::SharedGUIDManager>();
@@ -66,7 +43,10 @@ struct Client {
 
 // A child's device and the backend.
 struct Home {
-    Home() { settings->services->apiUrl = game.ApiUrl(); }
+    Home() {
+        settings->gamingService->apiUrl = game.ApiUrl();
+        settings->gameData->Version = 2;
+    }
 
     void SignIn() {
         OutcomeOf(app, client->SignIn());
@@ -75,6 +55,11 @@ struct Home {
     void Begin() {
         client->manager->InternalInitialize(settings);
         app.RunUntil([&] { return client->tracker->GetUserData() != nullptr; });
+    }
+    void ComeBackAfterALongAbsence() {
+        client->sessions->HandleApplicationFocusChange(false);
+        app.Runtime().clock.Sleep(301);
+        client->sessions->HandleApplicationFocusChange(true);
     }
     void Restart() {
         client.reset();
@@ -103,7 +88,7 @@ struct Home {
 
     GameBackend game;
     TestApp app;
-    std::shared_ptr<Settings> settings = std::make_shared<Settings>();
+    std::shared_ptr<PlainSettings> settings = std::make_shared<PlainSettings>();
     std::optional<Client> client{settings};
 };
 
@@ -171,9 +156,7 @@ TEST(ProgressTest, AnActivityCompletedWhileTheSaveIsOnItsWayIsKept) {
     Server::Answer late = Save(2, "2025-06-01T10:00:00Z");
     late.fault = Fault::Stalled;
     home.game.Script(savesRoute, {late, late});
-    home.client->sessions->HandleApplicationFocusChange(false);
-    home.app.Runtime().clock.Sleep(301);
-    home.client->sessions->HandleApplicationFocusChange(true);
+    home.ComeBackAfterALongAbsence();
     home.app.RunUntil([&] { return home.game.Count(savesRoute) == 3; });
     home.Complete("tracing");
     home.app.Run(0.2);
@@ -204,9 +187,23 @@ TEST(ProgressTest, WhatWasPlayedBeforeTheFirstSignInGoesToTheNewUserOnce) {
     EXPECT_EQ(home.Cached(0), "{}");
 }
 
+TEST(ProgressTest, AChildWhoBeganOfflineKeepsItsProgressWhenTheNetworkIsBack) {
+    Home home;
+    home.game.Script(std::string("POST ") + GameBackend::root + "/Auth/signupAnonymous", {lost});
+    home.SignIn();
+    home.Begin();
+    home.Complete("tracing");
+
+    home.app.Expect("Resource not found.");
+    home.ComeBackAfterALongAbsence();
+    home.app.RunUntil([&] { return home.client->tracker->GetUserData()->UserId == 7; });
+    EXPECT_EQ(home.Current(), R"({"farm_tracing_0":1})");
+    EXPECT_EQ(home.game.Count(std::string("GET ") + GameBackend::root + "/Games/tndl/Users/0/Saves"), 0u);
+}
+
 TEST(ProgressTest, WithoutAServerProgressIsFoundAgain) {
     Home home;
-    home.settings->services->apiUrl.clear();
+    home.settings->gamingService->apiUrl.clear();
     for (int start = 1; start <= 2; ++start) {
         home.SignIn();
         home.Begin();
