@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/description/Register.h"
+#include "platform/objects/SceneObject.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/SourceLease.h"

@@ -4,6 +4,7 @@
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/SpriteRenderer.h"
 #include "platform/motion/Sequence.h"
+#include "platform/motion/TweenPlayer.h"
 #include "platform/tasks/Waits.h"
 #include "support/Printers.h"
 #include "support/TestApp.h"
@@ -257,4 +258,22 @@ TEST_F(TweenTest, OneFaultyTweenLeavesTheOthersAlone) {
     MoveTo(place, {1, 0}, {});
     app.Run(0.1);
     EXPECT_EQ(place.Position(), Vector3(1, 0));
+}
+
+TEST_F(TweenTest, DataPlaysTweensWhichComeBackHoweverOftenTheyAreTouched) {
+    app.Put("drum.template", R"({"name": "Drum", "components": [
+        {"$type": "TweenPlayer", "does": "Scale", "by": [1.2, 0.5, 1], "seconds": 0.1, "rounds": 2,
+         "backAndForth": true},
+        {"$type": "TweenPlayer", "by": [1, 0], "seconds": 1, "ease": "Linear", "playsAtOnce": true}]})");
+    const Ref<SceneObject> drum = app.Copy("drum");
+    const Ref<TweenPlayer> squash = drum->Find<TweenPlayer>();
+    for (int touch = 0; touch < 3; ++touch) {
+        squash->Play();
+        app.Step();
+        EXPECT_LT(drum->Place().LocalScale().y, 1);
+        app.Run(0.04);
+    }
+    app.Run(1);
+    EXPECT_EQ(drum->Place().LocalScale(), Vector3(1, 1, 1));
+    EXPECT_EQ(drum->Place().LocalPosition(), Vector3(1, 0));
 }
