@@ -16,6 +16,13 @@ void PackedContent::Remove(const std::string& file) {
     std::filesystem::remove(folder.Path() / "content" / file);
 }
 
+void PackedContent::PutOwn(const std::string& path) {
+    const std::filesystem::path to = folder.Path() / "content" / path;
+    std::filesystem::create_directories(to.parent_path());
+    std::filesystem::copy(std::filesystem::path(TINDLE_CONTENT) / path, to,
+                          std::filesystem::copy_options::recursive);
+}
+
 void PackedContent::PutPicture(const std::string& file, const std::string& colour, int size) {
     Put(file, fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{0}">
                               <rect width="{0}" height="{0}" fill="{1}"/></svg>)",

@@ -6,11 +6,15 @@
 #include "support/TestApp.h"
 #include "tools/packer/Packer.h"
 
-// A small content folder written in the test, and its bundles. An app must be running while it is packed.
+// A small content folder put together in the test, and its bundles. An app must be running while it is
+// packed.
 class PackedContent {
 public:
     void Put(const std::string& file, const std::string& text);
     void Remove(const std::string& file);
+
+    // A file or folder of the app's real content, at its own place.
+    void PutOwn(const std::string& path);
 
     // A square of this colour, in an SVG file.
     void PutPicture(const std::string& file, const std::string& colour = "#E8607A", int size = 16);
