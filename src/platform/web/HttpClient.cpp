@@ -59,7 +59,7 @@ std::string FindFault(const HttpRequest& request, const std::optional<Address>& 
 
 class HttpClient::Transfer {
 public:
-    Transfer(HttpRequest given, const Address& address, const Limits& limits);
+    Transfer(HttpRequest given, const Address& address, const Limits& limits, size_t& received);
     ~Transfer();
 
     void Finish(CURLcode code);
@@ -78,12 +78,14 @@ private:
     bool Keep(std::string_view bytes);
     void ReadHeader(std::string_view line);
 
+    size_t* received;  // the client's count
     curl_slist* headers = nullptr;
     std::FILE* file = nullptr;
 };
 
-HttpClient::Transfer::Transfer(HttpRequest given, const Address& address, const Limits& limits)
-    : request(std::move(given)) {
+HttpClient::Transfer::Transfer(HttpRequest given, const Address& address, const Limits& limits,
+                               size_t& received)
+    : request(std::move(given)), received(&received) {
     result.CancelWith(request.token);
     Touch();
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
@@ -143,6 +145,7 @@ void HttpClient::Transfer::SetHeaders() {
 
 bool HttpClient::Transfer::Keep(std::string_view bytes) {
     Touch();
+    *received += bytes.size();
     if (request.file.empty()) {
         response.body.append(bytes);
     } else {
@@ -150,10 +153,10 @@ bool HttpClient::Transfer::Keep(std::string_view bytes) {
         if (!file || std::fwrite(bytes.data(), 1, bytes.size(), file) != bytes.size()) return false;
     }
     if (!request.progress) return true;
-    curl_off_t received = 0, expected = 0;
-    curl_easy_getinfo(easy, CURLINFO_SIZE_DOWNLOAD_T, &received);
+    curl_off_t soFar = 0, expected = 0;
+    curl_easy_getinfo(easy, CURLINFO_SIZE_DOWNLOAD_T, &soFar);
     curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &expected);
-    request.progress({int64_t(received), std::max<int64_t>(0, expected)});
+    request.progress({int64_t(soFar), std::max<int64_t>(0, expected)});
     return true;
 }
 
@@ -206,7 +209,7 @@ Task<HttpResponse> HttpClient::Send(HttpRequest request) {
     if (std::string fault = FindFault(request, address); !fault.empty())
         co_return HttpResponse{.error = std::move(fault)};
 
-    transfers.push_back(std::make_unique<Transfer>(std::move(request), *address, limits));
+    transfers.push_back(std::make_unique<Transfer>(std::move(request), *address, limits, received));
     const Task<HttpResponse> result = transfers.back()->result.Result();
     curl_multi_add_handle(multi, transfers.back()->easy);
     co_return co_await result;
@@ -227,9 +230,12 @@ void HttpClient::Serve() {
         const bool isByHand = Runtime::Running().clock.IsByHand();
         curl_multi_poll(multi, nullptr, 0, isByHand ? 4 : 0, nullptr);
         int running = 0, ready = 0;
+        size_t before = 0;
         do {
+            before = received;
             curl_multi_perform(multi, &running);
-            curl_multi_poll(multi, nullptr, 0, 0, &ready);
+            // Where bytes come, more are on their way.
+            curl_multi_poll(multi, nullptr, 0, received > before ? 1 : 0, &ready);
         } while (running > 0 && ready > 0 && Steady::now() - start < mostOfAFrame);
         Collect();
         EndSilent();

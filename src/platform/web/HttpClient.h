@@ -84,6 +84,7 @@ private:
     void EndSilent();
 
     void* multi = nullptr;
+    size_t received = 0;  // bytes, of all transfers
     Limits limits;
     std::vector<std::unique_ptr<Transfer>> transfers;
     std::vector<std::unique_ptr<Transfer>> ended;  // delivered in the next frame
