@@ -33,7 +33,7 @@ public:
     // Forgets all that it has, which stays where it is, and makes so many in advance.
     void CreateNewPool(int poolSize) {
         _pool.clear();
-        if (!_content) _content = &World().Make(_poolName)->Place();
+        EnsureContent();
         for (int i = 0; i < poolSize; ++i) {
             const platform::Ref<T> component = PoolExpand();
             component->Object().SetActive(false);
@@ -43,12 +43,11 @@ public:
 
     platform::Ref<T> GetComponent() {
         platform::Ref<T> component;
-        if (_pool.empty()) {
-            component = PoolExpand();
-        } else {
+        while (!component && !_pool.empty()) {  // some may have gone with their scene
             component = _pool.front();
             _pool.pop_front();
         }
+        if (!component) component = PoolExpand();
         component->Object().SetActive(true);
         return component;
     }
@@ -57,6 +56,7 @@ public:
 
     // A new one, which the pool doesn't keep.
     platform::Ref<T> PoolExpand() {
+        EnsureContent();
         const platform::Placing placing = {.parent = &_content->Object()};
         const platform::Ref<platform::SceneObject> object =
             _template ? World().Copy(*_template, placing) : World().Make(_objectName, placing);
@@ -65,6 +65,9 @@ public:
     }
 
 private:
+    void EnsureContent() {
+        if (!_content) _content = &World().Make(_poolName)->Place();
+    }
     static platform::World& World() { return platform::Runtime::Running().GetWorld(); }
 
     platform::Ref<const platform::SceneObject> _template;

@@ -13,14 +13,8 @@ template <class T>
 class SceneObjectPool {
 public:
     // Copies are made on demand; more than `maxSize` idle ones are not kept.
-    SceneObjectPool(const platform::SceneObject& original, size_t maxSize)
-        : original(&original),
-          pool({.make = [this] { return Create(); },
-                .take = [](platform::Ref<T>& item) { GetSceneObject(item).SetActive(true); },
-                .giveBack = [](platform::Ref<T>& item) { GetSceneObject(item).SetActive(false); },
-                .destroy = [](platform::Ref<T>& item) { GetSceneObject(item).Destroy(); },
-                .mostIdle = maxSize}) {
-        if (maxSize == 0) throw platform::ArgumentError("Max Size must be greater than 0");
+    SceneObjectPool(const platform::SceneObject& original, size_t maxSize) : SceneObjectPool(maxSize) {
+        this->original = &original;
     }
     SceneObjectPool(const SceneObjectPool&) = delete;
     virtual ~SceneObjectPool() = default;
@@ -36,7 +30,20 @@ public:
     size_t CountInactive() const { return pool.CountIdle(); }
 
 protected:
-    virtual platform::Ref<T> Create() {
+    // For those who make their objects themselves, in `Create`.
+    explicit SceneObjectPool(size_t maxSize)
+        : pool({.make = [this] { return Create(); },
+                .take =
+                    [](platform::Ref<T>& item) {
+                        if (item) GetSceneObject(item).SetActive(true);
+                    },
+                .giveBack = [](platform::Ref<T>& item) { GetSceneObject(item).SetActive(false); },
+                .destroy = [](platform::Ref<T>& item) { GetSceneObject(item).Destroy(); },
+                .mostIdle = maxSize}) {
+        if (maxSize == 0) throw platform::ArgumentError("Max Size must be greater than 0");
+    }
+
+    virtual platform::Ref<T> Create() {  // may give none
         const platform::Ref<platform::SceneObject> copy =
             platform::Runtime::Running().GetWorld().Copy(*original);
         if constexpr (std::is_same_v<T, platform::SceneObject>)

@@ -9,7 +9,7 @@
 namespace platform {
 
 // Keeps what is not needed just now. The one returned last is taken first; what is over the limit is
-// destroyed.
+// destroyed. References whose objects have gone meanwhile are forgotten.
 template <class T>
 class Pool {
 public:
@@ -24,6 +24,10 @@ public:
     explicit Pool(Steps steps) : steps(std::move(steps)) {}
 
     T Take() {
+        while (!idle.empty() && IsGone(idle.back())) {
+            idle.pop_back();
+            --all;
+        }
         T item = idle.empty() ? Make() : TakeIdle();
         if (steps.take) steps.take(item);
         return item;
@@ -42,7 +46,7 @@ public:
     void Clear() {
         all -= idle.size();
         for (T& item : std::exchange(idle, {}))
-            if (steps.destroy) steps.destroy(item);
+            if (steps.destroy && !IsGone(item)) steps.destroy(item);
     }
 
     size_t CountAll() const { return all; }
@@ -50,9 +54,15 @@ public:
     size_t CountActive() const { return all - idle.size(); }
 
 private:
+    static bool IsGone(const T& item) {
+        if constexpr (requires { item == nullptr; }) return item == nullptr;
+        return false;
+    }
+
     T Make() {
+        T item = steps.make();
         ++all;
-        return steps.make();
+        return item;
     }
     T TakeIdle() {
         T item = std::move(idle.back());

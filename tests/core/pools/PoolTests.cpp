@@ -42,6 +42,40 @@ TEST(SceneObjectPoolTest, HoldsSceneObjects) {
     EXPECT_FALSE(star->IsActive());
 }
 
+namespace {
+
+// Makes its objects itself, as long as it has names for them.
+class Toys : public Fenn::Foundation::SceneObjectPool<Transform> {
+public:
+    explicit Toys(std::vector<std::string> names) : SceneObjectPool(3), names(std::move(names)) {}
+
+protected:
+    Ref<Transform> Create() override {
+        if (names.empty()) return nullptr;
+        const Ref<SceneObject> toy = platform::Runtime::Running().GetWorld().Make(names.back());
+        names.pop_back();
+        return &toy->Place();
+    }
+
+private:
+    std::vector<std::string> names;
+};
+
+}  // namespace
+
+TEST(SceneObjectPoolTest, ForgetsWhatHasGoneMeanwhile) {
+    TestApp app;
+    Toys toys({"top", "drum"});
+    const Ref<Transform> drum = toys.Get();
+    EXPECT_EQ(drum->Object().Name(), "drum");
+    toys.Release(drum);
+    drum->Object().Destroy();
+    app.Step();
+    EXPECT_EQ(toys.Get()->Object().Name(), "top");
+    EXPECT_EQ(toys.CountAll(), 1u);
+    EXPECT_FALSE(toys.Get());
+}
+
 TEST(ComponentPoolTest, HandsOutTheOneReturnedFirst) {
     TestApp app;
     Olm_Core::Utils::ComponentPool<Transform> pool("Source", "Pool", 2);
@@ -56,8 +90,10 @@ TEST(ComponentPoolTest, HandsOutTheOneReturnedFirst) {
     pool.ReturnToPool(a);
     EXPECT_EQ(pool.GetComponent(), c);
 
+    pool.ReturnToPool(a);
     parent->Destroy();
     app.Step();
+    EXPECT_TRUE(pool.GetComponent()->Object().IsActive());
     pool.CreateNewPool(1);
-    EXPECT_EQ(app.Find("Pool")->Children().size(), 1u);
+    EXPECT_EQ(app.Find("Pool")->Children().size(), 2u);
 }
