@@ -33,11 +33,11 @@ DefaultJsonSerializer::DefaultJsonSerializer(const ContractResolver& contractRes
     settings.writing.complexKeysAsPairs = contractResolver.WritesComplexKeysAsPairs();
 }
 
-static bool IsText(const platform::ValueForm& form) { return *form.type == typeid(std::string); }
-
 std::string DefaultJsonSerializer::Write(const void* value, const platform::ValueForm& form,
                                          platform::JsonLayout layout) const {
-    if (IsText(form)) return *static_cast<const std::string*>(value);
+    const platform::Content content = form.content(value);
+    if (*content.type == typeid(std::string) && content.value)
+        return *static_cast<const std::string*>(content.value);
     platform::Json json;
     platform::Writer writer(json, settings.writing);
     platform::WriteValue(value, form, writer);
@@ -62,11 +62,15 @@ std::string DefaultJsonSerializer::MakePretty(std::string serializedData) const 
 
 void DefaultJsonSerializer::Deserialize(void* value, const platform::ValueForm& form,
                                         std::string_view data) const {
-    if (IsText(form)) {
+    if (*form.type == typeid(std::string)) {
         *static_cast<std::string*>(value) = data;
         return;
     }
-    const platform::Json json = data.empty() ? platform::Json() : platform::ParseJson(data);
+    // A text that may be missing went out as "null" then, and as it is otherwise.
+    const bool isText = *form.content(value).type == typeid(std::string) && data != "null";
+    const platform::Json json = data.empty() ? platform::Json()
+                                : isText     ? platform::Json(data)
+                                             : platform::ParseJson(data);
     platform::Reader reader(json, settings.reading);
     platform::ReadValue(value, form, reader);
 }

@@ -7,6 +7,11 @@
 
 namespace Olm_Core::Converter {
 
+// All but classes without a description, which would go out as nothing.
+template <class T>
+concept HasJsonForm = platform::DescribedRecord<T> ||
+                      !requires { requires platform::Form<T>::kind == platform::ValueForm::Kind::Plain; };
+
 // Turns any value that has a description into JSON text and back. A value that is text already stays as it
 // is, without quotes, both ways.
 //
@@ -16,13 +21,13 @@ class IDataSerializer {
 public:
     virtual ~IDataSerializer() = default;
 
-    template <class T>
+    template <HasJsonForm T>
     std::string Serialize(const T& value) const {
         return Serialize(&value, platform::FormOf<T>());
     }
     std::string Serialize(const char* text) const { return text; }
 
-    template <class T>
+    template <HasJsonForm T>
     T Deserialize(std::string_view data) const {
         T value{};
         Deserialize(&value, platform::FormOf<T>(), data);
@@ -35,7 +40,7 @@ public:
 
 class IPrettySerializer : public IDataSerializer {
 public:
-    template <class T>
+    template <HasJsonForm T>
     std::string SerializePretty(const T& value) const {
         return SerializePretty(&value, platform::FormOf<T>());
     }
@@ -48,7 +53,7 @@ public:
 // As pretty as the serializer can.
 namespace PrettyDeserializationExtensions {
 
-template <class T>
+template <HasJsonForm T>
 std::string TrySerializePretty(const IDataSerializer& dataSerializer, const T& value) {
     const auto* const pretty = dynamic_cast<const IPrettySerializer*>(&dataSerializer);
     return pretty ? pretty->SerializePretty(value) : dataSerializer.Serialize(value);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/description/Forms.h"
+#include "core/json/IDataSerializer.h"
 
 namespace Olm_Core::LocalStorage {
 
@@ -15,13 +15,13 @@ class ILocalStorageService {
 public:
     virtual ~ILocalStorageService() = default;
 
-    template <class T>
+    template <Converter::HasJsonForm T>
     void Save(const std::string& path, const T& data) {
         Save(path, &data, platform::FormOf<T>());
     }
     void Save(const std::string& path, const char* text) { Save(path, std::string(text)); }
 
-    template <class T>
+    template <Converter::HasJsonForm T>
     T Load(const std::string& path) {
         T data{};
         return Load(path, &data, platform::FormOf<T>()) ? std::move(data) : T{};

@@ -78,8 +78,8 @@ void CleanReferences(void* object, const platform::Type& type,
                      const std::function<bool(const platform::Member&)>& filter) {
     for (const platform::Member* member : GetFieldsRecursive(type)) {
         if (filter && !filter(*member)) continue;
-        const std::shared_ptr<void> fresh = member->form->make();
-        if (member->form->content(fresh.get()).value) continue;
+        const std::shared_ptr<void> fresh = member->form->make ? member->form->make() : nullptr;
+        if (!fresh || member->form->content(fresh.get()).value) continue;
         member->Change(object,
                        [&](void* value) { member->form->copy(value, fresh.get(), platform::Copier()); });
     }

@@ -89,6 +89,14 @@ TEST_F(StorageTest, OneTextForEachKey) {
     EXPECT_EQ(local.Load<std::string>("missing"), "");
     EXPECT_EQ(local.Load<std::shared_ptr<Badge>>("missing"), nullptr);
 
+    using MaybeText = std::optional<std::string>;
+    EXPECT_EQ(local.Load<MaybeText>("language"), "en");
+    EXPECT_EQ(local.Load<MaybeText>("missing"), std::nullopt);
+    for (const MaybeText& text : {MaybeText("fr"), MaybeText()}) {
+        local.Save("text", text);
+        EXPECT_EQ(local.Load<MaybeText>("text"), text);
+    }
+
     local.Save("badge", Badge{"wind", 3});
     EXPECT_EQ(local.Load<std::optional<Badge>>("badge")->stars, 3);
     EXPECT_THROW(local.Load<std::optional<Badge>>("language"), platform::FormatError);
@@ -118,33 +126,63 @@ TEST_F(StorageTest, OneFileForEachKey) {
     EXPECT_TRUE(std::filesystem::exists(folder / "b.svg"));
 }
 
+namespace {
+
+// Every way to keep something.
+struct Stores {
+    explicit Stores(const std::filesystem::path& folder) : runtime({.dataFolder = folder}) {}
+
+    platform::Runtime runtime;
+    std::shared_ptr<DefaultJsonSerializer> serializer = std::make_shared<DefaultJsonSerializer>();
+    std::shared_ptr<EnvironmentPrefixProvider> prefix = std::make_shared<EnvironmentPrefixProvider>();
+    std::shared_ptr<SharedGUIDManager> keychain = std::make_shared<SharedGUIDManager>();
+    StorageManager older{prefix, keychain};
+    PreferencesStorageService newer{serializer};
+    PersistantStorageService files{serializer};
+};
+
+}  // namespace
+
 // The next start finds what the last call left.
 TEST(StorageAfterACrashTest, EveryFinishedCallCounts) {
     const TestFolder folder;
-    const auto start = [&] {
-        return std::make_unique<platform::Runtime>(
-            platform::RuntimeSetup{.dataFolder = folder.Path() / "data"});
+    const std::filesystem::path data = folder.Path() / "data";
+    const auto leave = [&](const std::function<void(Stores&)>& change) {
+        const pid_t child = fork();
+        if (child == 0) {
+            Stores stores(data);
+            change(stores);
+            kill(getpid(), SIGKILL);
+        }
+        int status = 0;
+        waitpid(child, &status, 0);
+        EXPECT_EQ(WTERMSIG(status), SIGKILL);
     };
-    const pid_t child = fork();
-    if (child == 0) {
-        const auto runtime = start();
-        DefaultSharedGUIDManager().SaveGUID("old", "1");
-        DefaultSharedGUIDManager().DeleteGUID("old");
-        DefaultSharedGUIDManager().SaveGUID("shared", "2");
-        SharedGUIDManager().SaveGUID("id", "3");
-        kill(getpid(), SIGKILL);
-    }
-    int status = 0;
-    waitpid(child, &status, 0);
-    EXPECT_EQ(WTERMSIG(status), SIGKILL);
+    const auto found = [&] {
+        Stores stores(data);
+        return std::vector{stores.older.Load<std::string>(StorageType::Preferences, "a"),
+                           stores.older.Load<std::string>(StorageType::KeyChain, "a"),
+                           stores.newer.Load<std::string>("b"), stores.files.Load<std::string>("c/d")};
+    };
 
-    const auto runtime = start();
-    EXPECT_EQ(DefaultSharedGUIDManager().GetString("old"), std::nullopt);
-    EXPECT_EQ(DefaultSharedGUIDManager().GetString("shared"), "2");
-    EXPECT_EQ(SharedGUIDManager().GetString("id"), "3");
+    for (const std::string text : {"1", "2"}) {
+        leave([&](Stores& stores) { stores.older.Save(StorageType::Preferences, "a", text); });
+        leave([&](Stores& stores) { stores.older.Save(StorageType::KeyChain, "a", text); });
+        leave([&](Stores& stores) { stores.newer.Save("b", text); });
+        leave([&](Stores& stores) { stores.files.Save("c/d", text); });
+        EXPECT_EQ(found(), std::vector(4, text));
+    }
     const auto rights = [&](const char* file) {
         return std::filesystem::status(folder.Path() / file).permissions() & std::filesystem::perms(0777);
     };
-    EXPECT_EQ(rights("fenn/keychain.json"), std::filesystem::perms(0600));
-    EXPECT_EQ(rights("fenn"), std::filesystem::perms(0700));
+    for (const char* file : {"fenn/keychain.json", "data/preferences.json", "data/c/d.sv"})
+        EXPECT_EQ(rights(file), std::filesystem::perms(0600)) << file;
+    for (const char* inside : {"fenn", "data", "data/c"})
+        EXPECT_EQ(rights(inside), std::filesystem::perms(0700)) << inside;
+
+    leave([](Stores& stores) { stores.older.Delete(StorageType::Preferences, "a"); });
+    leave([](Stores& stores) { stores.older.Delete(StorageType::KeyChain, "a"); });
+    leave([](Stores& stores) { stores.newer.Delete("b"); });
+    leave([](Stores& stores) { stores.files.Delete("c/d"); });
+    EXPECT_EQ(found(), std::vector(4, std::string()));
 }
