@@ -33,8 +33,11 @@ bool IsAbsent(const T& value) {
         return false;
 }
 
+// One to be copied. What was caught as a `std::exception` would lose itself in a copy: `platform::Caught()`
+// keeps it.
 template <class E>
-concept Exception = std::derived_from<std::decay_t<E>, std::exception>;
+concept Exception = std::derived_from<std::decay_t<E>, std::exception> &&
+                    !std::same_as<std::decay_t<E>, std::exception>;
 
 // The ways to fail that `Result<>` and `Result<T>` share. A text becomes a plain error.
 template <class Derived>
