@@ -20,6 +20,7 @@ AnimatorPlay::AnimatorPlay(Animator& animator)
 void AnimatorPlay::Reset() {
     isStarted = false;
     ownClip = nullptr;
+    passed.clear();
     if (!controller) return;
     values.clear();
     for (const AnimatorParameter& parameter : controller->Parameters()) values.push_back(parameter.value);
@@ -243,13 +244,15 @@ void AnimatorPlay::Step(int place, double seconds) {
         layer.transition = nullptr;
         Tell(*left, &StateBehaviour::OnExit, place);
     }
+    if (!isStarted) return;  // who was told has switched the object off
     if (const AnimatorTransition* const due = FindDue(layer)) Take(*due, place);
 }
 
 void AnimatorPlay::Update(float frame) {
     const double seconds = double(frame) * animator.Speed();
     Start();
-    for (size_t i = 0; i < layers.size(); ++i) Step(int(i), seconds);
+    for (size_t i = 0; i < layers.size() && isStarted; ++i) Step(int(i), seconds);
+    if (!isStarted) return;  // a state has switched the object off
     if (ownClip && (!player || player->IsGoing())) ownClip = nullptr;
     if (ownClip) {
         ownClip->CollectEvents(ownTime, ownTime + seconds, passed);

@@ -84,6 +84,7 @@ bool Body::Contains(Vector2 point) const {
 
 void Body::EnterService() {
     Physics& physics = The<Physics>();
+    physics.MakeRoom();
     b2BodyDef plan;
     plan.userData.pointer = reinterpret_cast<uintptr_t>(this);
     box = physics.box->world.CreateBody(&plan);

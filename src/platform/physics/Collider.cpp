@@ -38,6 +38,7 @@ Ref<Body> Collider::FindBody() const { return Object().FindAbove<Body>(); }
 
 void Collider::EnterService() {
     Physics& physics = The<Physics>();
+    physics.MakeRoom();
     number = ++physics.lastNumber;
     physics.colliders.push_back(this);
     Stale();

@@ -35,6 +35,12 @@ Physics::~Physics() = default;
 // ------------------------------------------------------------------------------------------------------
 // step by step
 
+// Before something comes in. The library's results depend on what was there before; in a world of its own
+// a scene goes the same way each time that it is played.
+void Physics::MakeRoom() {
+    if (bodies.empty() && colliders.empty()) box = std::make_unique<BoxWorld>(gravity);
+}
+
 // Physics takes over what code has written since: in front of each step and each query.
 void Physics::Refresh() {
     const World& world = Runtime::Running().GetWorld();

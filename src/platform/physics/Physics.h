@@ -71,6 +71,7 @@ private:
     friend class Collider;
     friend class WheelJoint;
 
+    void MakeRoom();
     void Refresh();
     void Step();
     std::vector<Meeting> FindCollisions();

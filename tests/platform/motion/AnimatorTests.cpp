@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -45,6 +46,16 @@ public:
     BOOST_DESCRIBE_CLASS(Farewell, (StateBehaviour), (), (), ())
 };
 PLATFORM_REGISTER(Farewell)
+
+// Puts the whole object away, as pools do with what has ended.
+class PutAway : public StateBehaviour {
+public:
+    void OnEnter(Animator& animator, int) const override { animator.Object().SetActive(false); }
+    void OnExit(Animator& animator, int) const override { animator.Object().SetActive(false); }
+
+    BOOST_DESCRIBE_CLASS(PutAway, (StateBehaviour), (), (), ())
+};
+PLATFORM_REGISTER(PutAway)
 
 struct AnimatorTest : testing::Test {
     AnimatorTest() {
@@ -225,6 +236,27 @@ TEST_F(AnimatorTest, StartsAnewBehindItsObjectsRestAndPausesWithItself) {
     EXPECT_NEAR(timeAfter([&](bool on) { bear->SetEnabled(on); }), 0.5f, 0.001f);
     bear->SetKeepsState(true);
     EXPECT_NEAR(timeAfter([&](bool on) { bear->Object().SetActive(on); }), 0.5f, 0.001f);
+}
+
+TEST_F(AnimatorTest, AStateMayPutItsOwnObjectAway) {
+    for (const float seconds : {0.0f, 0.01f}) {
+        const Ref<Animator> bear = Make(fmt::format(R"(
+            "parameters": [{{"name": "Go", "kind": "Trigger"}}],
+            "layers": [{{"name": "Base", "states": [
+                {{"name": "Idle", "clip": "idle", "transitions": [{{"to": "Out", "when": [{{"parameter": "Go"}}], "seconds": {0}}}]}},
+                {{"name": "Out", "clip": "wave", "behaviours": [{{"$type": "PutAway"}}],
+                  "transitions": [{{"to": "Idle", "seconds": {0}}}]}}]}}])",
+                                                    seconds));
+        for (int round = 0; round < 2; ++round) {
+            bear->SetTrigger("Go");
+            app.Run(0.1);
+            EXPECT_FALSE(bear->Object().IsActive());
+            bear->Object().SetActive(true);
+            EXPECT_TRUE(bear->CurrentState().IsCalled("Idle"));
+            app.Step();
+            EXPECT_EQ(X(bear), 0);
+        }
+    }
 }
 
 TEST_F(AnimatorTest, AClipFromOutsideCoversTheStatesUntilItsPlayerGoes) {
