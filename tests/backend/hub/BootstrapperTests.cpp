@@ -1,52 +1,63 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "backend/analytics/AnalyticServiceFactory.h"
 #include "backend/auth/GamingServicesFactory.h"
+#include "backend/configs/ConfigInstaller.h"
+#include "backend/configs/ConfigLoaders.h"
+#include "backend/configs/DeploymentSettings.h"
+#include "backend/configs/RemoteConfig.h"
+#include "backend/http/ConnectionStatusManager.h"
 #include "backend/http/HttpErrors.h"
 #include "backend/http/WebRequestDataSender.h"
 #include "backend/hub/Bootstrapper.h"
+#include "backend/newer/AccountService.h"
+#include "backend/newer/ApiService.h"
+#include "backend/newer/TokenService.h"
+#include "backend/newer/WebRequestFactory.h"
+#include "backend/newer/WebRequestSender.h"
+#include "core/json/DefaultJsonSerializer.h"
+#include "core/storage/PreferencesStorageService.h"
 #include "core/utils/ApplicationFocusListener.h"
+#include "platform/assets/KeyedAssets.h"
 #include "platform/containers/Container.h"
 #include "platform/web/HttpClient.h"
 #include "presentation/links/WebPageFactory.h"
 #include "support/Backends.h"
 #include "support/Outcome.h"
+#include "support/PackedContent.h"
+#include "support/PlainSettings.h"
 
 using namespace Fenn;
 using namespace Fenn::Foundation::Storage;
+using namespace Olm_Core::EnvCore::Configs;
+namespace EnvCore = Olm_Core::EnvCore;
+using Networking::InternetConnectionStatus;
 using platform::Json;
 using platform::Ref;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
 using testing::StartsWith;
+using Varrow::Tindle::Configs::DeploymentSettings;
+using Varrow::Tindle::Configs::Data::RemoteConfig;
+using Varrow::Tindle::Configs::MainMenu::IFeaturedCategoryConfig;
+using Varrow::Tindle::Configs::Upgrade::IUpgradeConfig;
 
 namespace {
 
-class Settings : public BackendHub::IProjectSettings, public platform::Living {
-public:
-    float SessionResetDuration() const override { return 300; }
-    std::shared_ptr<const GameData::GameDataConfig> GetGameDataConfig() const override { return gameData; }
-    std::shared_ptr<const Networking::NetworkSettings> GetNetworkSettings() const override { return network; }
-    std::shared_ptr<const GameService::GamingServiceSettings> GetGamingServiceSettings() const override {
-        return gamingService;
-    }
-    std::shared_ptr<const Analytic::AnalyticSettings> GetAnalyticsSettings() const override {
-        return analytics;
-    }
-    std::shared_ptr<const UI::ExternalUrlsSettings> GetExternalUrlsSettings() const override { return urls; }
-    std::string RateAppURL() const override { return "market://details?id=tindle"; }
-    std::string ContactUsURL() const override { return "mailto:hello@tindle.example"; }
+// Two sections of the configuration: one that the app's own document has, and one that it lacks.
+struct Sections : platform::Living {
+    Sections(Ref<IConfigProvider<IFeaturedCategoryConfig>> featured,
+             Ref<IConfigProvider<IUpgradeConfig>> upgrade)
+        : featured(featured), upgrade(upgrade) {}
 
-    std::shared_ptr<GameData::GameDataConfig> gameData = std::make_shared<GameData::GameDataConfig>();
-    std::shared_ptr<Networking::NetworkSettings> network = std::make_shared<Networking::NetworkSettings>();
-    std::shared_ptr<GameService::GamingServiceSettings> gamingService =
-        std::make_shared<GameService::GamingServiceSettings>();
-    std::shared_ptr<Analytic::AnalyticSettings> analytics = std::make_shared<Analytic::AnalyticSettings>();
-    std::shared_ptr<UI::ExternalUrlsSettings> urls = std::make_shared<UI::ExternalUrlsSettings>();
+    Ref<IConfigProvider<IFeaturedCategoryConfig>> featured;
+    Ref<IConfigProvider<IUpgradeConfig>> upgrade;
 };
 
-// All services of the backend, bound as the app binds them.
+// All services of the backend, with both its clients, bound as the app binds them.
 struct House {
     House() {
         container.Bind<Foundation::SharedGUIDManager, Foundation::ISharedGUIDManager>();
@@ -56,6 +67,21 @@ struct House {
         container.BindInterfacesAndSelf<GamingService::GamingServicesFactory>();
         container.Bind<GameData::ActivityProgressTracker, GameData::IActivityProgressTracker>();
         container.Bind<BackendHub::Bootstrapper, BackendHub::IBootstrapper>();
+        container.Bind<Networking::ConnectionStatusManager, Networking::IConnectionStatusManager>();
+
+        container.Bind<Olm_Core::Converter::IDataSerializer>().Instance(
+            std::shared_ptr<Olm_Core::Converter::IDataSerializer>(
+                std::make_shared<Olm_Core::Converter::DefaultJsonSerializer>()));
+        container.BindInterfaces<Olm_Core::LocalStorage::PreferencesStorageService>();
+        container.BindInterfaces<Olm_Core::Networking::Senders::WebRequestFactory>();
+        container.BindInterfaces<Olm_Core::Networking::WebRequestSender>();
+        container.BindInterfaces<EnvCore::Token::TokenService>();
+        container.BindInterfaces<EnvCore::Networking::ApiService>();
+        container.BindInterfaces<EnvCore::Account::AccountService>();
+        Varrow::Tindle::Configs::ConfigInstaller::Install(
+            container, platform::Runtime::Running().GetAssets().Load<DefaultConfigsAsset>("DefaultConfigs"),
+            "1.0.0");
+        container.Bind<Sections>();
     }
     template <class T>
     Ref<T> Get() {
@@ -70,12 +96,11 @@ protected:
         settings->gamingService->apiUrl = game.ApiUrl();
         settings->analytics->endpointUrl = host.EventsAddress();
         settings->analytics->basicAuthHeader = "dGluZGxlOnRlc3Q=";
-        settings->gameData->Version = 1;
-        settings->gameData->ActivityTypes = {{"tracing"}};
-        settings->gameData->Themes = {{.Name = "farm", .Activities = {{.Type = "tracing", .Name = "Trace"}}}};
+        MoveIn();
     }
 
     ~BootstrapperTest() override {
+        MoveOut();
         for (const platform::LogLine& line : app.Lines())
             EXPECT_THAT(line.text, Not(testing::ContainsRegex("(access|refresh)[0-9]|dGluZGxl")));
         for (const Server::Request& request : host.Requests())
@@ -83,9 +108,64 @@ protected:
                 EXPECT_THAT(request.Header("Authorization"), Not(StartsWith("Bearer"))) << request.Line();
     }
 
-    void ForgetAddresses() {
-        settings->gamingService->apiUrl.clear();
-        settings->analytics->endpointUrl.clear();
+    // The app's own, packed by the first test that needs it.
+    static const std::filesystem::path& ContentFolder() {
+        static PackedContent content;
+        static const std::filesystem::path folder = [] {
+            content.PutOwn("backend");
+            content.Pack();
+            return content.Output();
+        }();
+        return folder;
+    }
+
+    void MoveIn() {
+        platform::The<platform::KeyedAssets>().SetRuntimePath(ContentFolder());
+        platform::The<DeploymentSettings>().ApiUrl = settings->gamingService->apiUrl;
+        settings->gameData = app.Runtime().GetAssets().Load<GameData::GameDataConfig>("GameDataConfig");
+        house.emplace();
+        house->Get<GamingService::IGamingServicesFactory>()->OnAccountIdUpdated().Add(
+            [this](const GamingService::AccountGameSession& who) {
+                Tell(fmt::format("{}/{}/{}", who.AccountId, who.UserId, who.GameSessionId));
+            });
+        house->Get<GamingService::IGamingServicesFactory>()->OnAuthorised().Add(
+            [this](const GamingService::UserAuthorizationData& data) {
+                Tell(fmt::format("authorised {}", data.AccountId));
+            });
+    }
+    void MoveOut() {
+        house.reset();
+        settings->gameData = nullptr;
+    }
+    void Restart() {
+        MoveOut();
+        app.Restart();
+        MoveIn();
+    }
+
+    // An event, and behind which request to the game backend it came.
+    void Tell(const std::string& event) {
+        events.push_back(fmt::format("{} after {}", event, game.Requests().size()));
+    }
+
+    // Before the app starts the backend, the newer client gets the configuration, then the older one, with a
+    // sender of its own, the settings; then somebody looks whether there is a network.
+    void FetchConfigs() {
+        EXPECT_TRUE(house->Get<EmbeddedConfigLoader<RemoteConfig>>()->Fetch().IsDone());
+        OutcomeOf(app, house->Get<RemoteConfigLoader<RemoteConfig>>()->Fetch());
+    }
+    void FetchSettings() {
+        const auto sender = std::make_shared<Networking::WebRequestDataSender>(nullptr, 2, 32);
+        const auto client = std::make_shared<Networking::ApiClient>(sender);
+        const auto tokens = std::make_shared<GamingService::TokenManager>(*settings->gamingService,
+                                                                          house->Get<IStorageManager>());
+        GamingService::ConfigsService configs(settings->gamingService, client, tokens);
+        EXPECT_EQ(OutcomeOf(app, configs.GetConfigsByConfigCode("game", "1.0.1")).Data["VersionNumber"], 1);
+    }
+    static platform::Task<InternetConnectionStatus> Probe(std::string address) {
+        const platform::HttpResponse answer = co_await platform::The<platform::HttpClient>().Send(
+            {.method = "HEAD", .address = std::move(address)});
+        co_return answer.status ? InternetConnectionStatus::Online : InternetConnectionStatus::Offline;
     }
 
     platform::Task<> Begin() { return house->Get<BackendHub::IBootstrapper>()->Bootstrap(settings); }
@@ -93,91 +173,124 @@ protected:
         OutcomeOf(app, Begin());
         app.RunUntil([&] { return Tracker()->GetUserData() != nullptr; });
     }
-    void Restart() {
-        house.reset();
-        app.Restart();
-        house.emplace();
+    void StartAll() {
+        FetchConfigs();
+        FetchSettings();
+        EXPECT_EQ(OutcomeOf(app, Probe(host.EventsAddress())), InternetConnectionStatus::Online);
+        Start();
+    }
+
+    bool IsOnline() {
+        return OutcomeOf(app, house->Get<Networking::IConnectionStatusManager>()->IsConnectedToInternet());
     }
     Ref<GameData::IActivityProgressTracker> Tracker() {
         return house->Get<GameData::IActivityProgressTracker>();
     }
+    // As the app does it at the end of an activity.
+    void CompleteAnActivity() {
+        OutcomeOf(app, Tracker()->TrackActivityComplete("radodarezo", "tracing", 0));
+        const auto saves =
+            OutcomeOf(app, house->Get<GamingService::IGamingServicesFactory>()->GetGameSavesService());
+        saves->CacheSaveData(Tracker()->GetUserData()->UserId, *Tracker()->GetUserData());
+    }
     void Fire(const std::string& event) {
-        house->Get<Olm_Core::EnvCore::Analytics::IAnalyticsAdapter>()->Fire({{"event_type", event}});
+        house->Get<EnvCore::Analytics::IAnalyticsAdapter>()->Fire({{"event_type", event}});
     }
-    std::string Stored(const std::string& key) {
-        return house->Get<IStorageManager>()->Load<std::string>(StorageType::Preferences, key);
+    void BeAwayForLong() {
+        app.Put("shell.scene",
+                R"({"objects": [{"name": "Focus", "components": [{"$type": "ApplicationFocusListener"}]}]})");
+        app.Open("shell");
+        app.Runtime().notices.SetFocused(false);
+        app.Runtime().clock.Sleep(301);
+        app.Runtime().notices.SetFocused(true);
     }
+
     static std::string Route(const std::string& method, const std::string& path) {
         return method + " " + GameBackend::root + path;
+    }
+    // What the game backend was asked since the last call: "POST /Users as access1 {"name":"Player"}".
+    std::vector<std::string> TakeAsked() {
+        std::vector<std::string> lines;
+        for (const std::vector<Server::Request> all = game.Requests(); asked < all.size(); ++asked) {
+            const Server::Request& request = all[asked];
+            const std::string bearer = request.Header("Authorization");
+            lines.push_back(request.method + " " + request.target.substr(strlen(GameBackend::root)) +
+                            (bearer.empty() ? "" : " as " + bearer.substr(strlen("Bearer "))) +
+                            (request.body.empty() ? "" : " " + request.body));
+        }
+        return lines;
     }
 
     GameBackend game;
     EventsAndFilesHost host;
     TestApp app;
-    std::shared_ptr<Settings> settings = std::make_shared<Settings>();
-    std::optional<House> house{std::in_place};
+    std::shared_ptr<PlainSettings> settings = std::make_shared<PlainSettings>();
+    std::optional<House> house;
+    std::vector<std::string> events;
+    size_t asked = 0;
 };
 
 }  // namespace
 
-TEST_F(BootstrapperTest, TheFirstStartTellsTheBackendWhoPlaysAndWhatHappens) {
-    // What the app does before, with a client of its own.
+TEST_F(BootstrapperTest, TheFirstStartTellsTheBackendWhoPlaysAndNothingElse) {
     game.SetConfig("game", {{"VersionNumber", 1}});
-    const auto sender = std::make_shared<Networking::WebRequestDataSender>(nullptr, 2, 32);
-    const auto client = std::make_shared<Networking::ApiClient>(sender);
-    const auto tokens = std::make_shared<GamingService::TokenManager>(*settings->gamingService,
-                                                                      house->Get<IStorageManager>());
-    GamingService::ConfigsService configs(settings->gamingService, client, tokens);
-    EXPECT_EQ(OutcomeOf(app, configs.GetConfigsByConfigCode("game", "1.0.1")).Data["VersionNumber"], 1);
-    EXPECT_EQ(OutcomeOf(app, platform::The<platform::HttpClient>().Send(
-                                 {.method = "HEAD", .address = host.EventsAddress()}))
-                  .status,
-              405);
-
     Fire("early");
     app.Expect("Resource not found");  // a new player has no save
-    Start();
+    StartAll();
     Fire("late");
     app.RunUntil([&] { return host.Events().size() == 2; });
+    app.Run(10);
 
-    const std::string clientId = tokens->ClientId().ToText();
-    EXPECT_THAT(
-        game.Lines(),
-        ElementsAre(Route("GET", "/Games/tndl/Configs/game?clientId=" + clientId + "&gameVersion=1.0.1"),
-                    Route("POST", "/Auth/signupAnonymous"), Route("GET", "/Accounts"), Route("GET", "/Users"),
-                    Route("POST", "/Users"), Route("POST", "/Games/tndl/Users/7/Sessions"),
-                    Route("GET", "/Games/tndl/Users/7/Saves")));
-    const std::vector<Server::Request> requests = game.Requests();
-    EXPECT_EQ(requests[0].Header("Authorization"), "");
-    EXPECT_EQ(platform::ParseJson(requests[1].body)["clientId"], clientId);
+    const std::string newerId = house->Get<EnvCore::Account::IAccountService>()->ClientId().ToText();
+    const std::string clientId = house->Get<IStorageManager>()
+                                     ->Load<platform::Guid>(StorageType::KeyChain, "group.com.varrow.shared")
+                                     .ToText();
+    EXPECT_THAT(TakeAsked(),
+                ElementsAre("GET /Games/tndl/Configs?clientId=" + newerId + "&gameVersion=1.0.0",
+                            "GET /Games/tndl/Configs/game?clientId=" + clientId + "&gameVersion=1.0.1",
+                            "POST /Auth/signupAnonymous {\"clientId\":\"" + clientId +
+                                R"(","createdInGame":"tndl","createdInPlatform":"LinuxPlayer"})",
+                            "GET /Accounts as access1", "GET /Users as access1",
+                            R"(POST /Users as access1 {"name":"Player"})",
+                            R"(POST /Games/tndl/Users/7/Sessions as access1 {"sessionInfo":{}})",
+                            "GET /Games/tndl/Users/7/Saves as access1"));
+    EXPECT_EQ(game.Requests()[6].Header("gameVersion"), "1.0.1");
+    EXPECT_EQ(game.Requests()[6].Header("platform"), "LinuxPlayer");
+    EXPECT_THAT(events, ElementsAre("0/0/0 after 2", "3/7/1 after 7", "authorised 3 after 7"));
 
     EXPECT_THAT(host.Lines(), ElementsAre("HEAD /events", "POST /events", "POST /events"));
-    const std::vector<Json> events = host.Events();
-    EXPECT_EQ(events[0]["event_name"], "early");
-    EXPECT_EQ(events[1]["event_name"], "late");
-    EXPECT_EQ(events[1]["event_index"], 1);
-    EXPECT_EQ(events[1]["user_id"], 7);
-    EXPECT_EQ(events[1]["account_id"], 3);
+    const std::vector<Json> sent = host.Events();
+    EXPECT_EQ(sent[0]["event_name"], "early");
+    EXPECT_EQ(sent[1]["event_name"], "late");
+    EXPECT_EQ(sent[1]["event_index"], 1);
+    EXPECT_EQ(sent[1]["user_id"], 7);
+    EXPECT_EQ(sent[1]["account_id"], 3);
     EXPECT_EQ(Tracker()->GetUserData()->AccountId, clientId + ".3");
 }
 
 TEST_F(BootstrapperTest, TheNextStartFindsTheSamePlayerAndProgress) {
+    game.SetConfig("game", {{"VersionNumber", 1}});
     app.Expect("Resource not found");
-    Start();
-    const std::string install = Stored("PlayerRefsKeyInstallGuid");
-    OutcomeOf(app, Tracker()->TrackActivityComplete("farm", "tracing", 0));
-    const auto saves =
-        OutcomeOf(app, house->Get<GamingService::IGamingServicesFactory>()->GetGameSavesService());
-    saves->CacheSaveData(7, *Tracker()->GetUserData());
+    StartAll();
+    CompleteAnActivity();
+    Fire("first");
+    app.RunUntil([&] { return host.Events().size() == 1; });
+    const std::vector<std::string> before = TakeAsked();
 
     Restart();
+    events.clear();
     app.Expect("Resource not found");
-    Start();
+    StartAll();
+    Fire("second");
+    app.RunUntil([&] { return host.Events().size() == 2; });
+    EXPECT_THAT(TakeAsked(),
+                ElementsAre(before[0], before[1], R"(POST /Auth/refresh {"refreshToken":"refresh1"})",
+                            "GET /Accounts as access2", "GET /Users as access2",
+                            R"(POST /Games/tndl/Users/7/Sessions as access2 {"sessionInfo":{}})",
+                            "GET /Games/tndl/Users/7/Saves as access2"));
+    EXPECT_THAT(events, ElementsAre("3/7/0 after 10", "3/7/2 after 14", "authorised 3 after 14"));
+    EXPECT_EQ(host.Events()[0]["install_guid"], host.Events()[1]["install_guid"]);
     EXPECT_EQ(OutcomeOf(app, Tracker()->GetStatistics()).ActivitiesCompleted, 1);
-    EXPECT_EQ(game.Count(Route("POST", "/Auth/signupAnonymous")), 1);
-    EXPECT_EQ(game.Count(Route("POST", "/Auth/refresh")), 1);
-    EXPECT_EQ(game.Count(Route("POST", "/Users")), 1);
-    EXPECT_EQ(Stored("PlayerRefsKeyInstallGuid"), install);
 
     // Offline the player is known, and everything else is there.
     Restart();
@@ -189,37 +302,68 @@ TEST_F(BootstrapperTest, TheNextStartFindsTheSamePlayerAndProgress) {
 }
 
 TEST_F(BootstrapperTest, WithoutAnyAddressEverythingButTheBackendIsThere) {
-    ForgetAddresses();
+    settings->gamingService->apiUrl.clear();
+    settings->analytics->endpointUrl.clear();
     for (const int completedBefore : {0, 1}) {
-        const size_t linesBefore = app.Lines().size();
+        SCOPED_TRACE(completedBefore);
+        Restart();
+        auto takeLines = [&, next = app.Lines().size()]() mutable {
+            std::vector<std::string> lines;
+            for (; next < app.Lines().size(); ++next) lines.push_back(app.Lines()[next].text);
+            return lines;
+        };
+        const auto deadEnd = ElementsAre(StartsWith("This device is not signed in"), HasSubstr("dead end"));
+
+        const double before = app.Runtime().clock.Now();
+        FetchConfigs();
+        EXPECT_EQ(app.Runtime().clock.Now(), before);
+        const Ref<Sections> sections = house->Get<Sections>();
+        ASSERT_TRUE(sections->featured->Current());
+        EXPECT_EQ(sections->featured->Current()->Name, completedBefore ? "cached" : "");
+        EXPECT_FALSE(sections->upgrade->Current());
+        EXPECT_FALSE(IsOnline());
+        EXPECT_THAT(takeLines(), IsEmpty());
+
         const platform::Task<> start = Begin();
         Fire("dropped");
         for (int frame = 0; frame < 5; ++frame) app.Step();
         ASSERT_TRUE(start.IsDone());
-        std::vector<std::string> lines;
-        for (size_t i = linesBefore; i < app.Lines().size(); ++i) lines.push_back(app.Lines()[i].text);
-        EXPECT_THAT(lines,
-                    ElementsAre(StartsWith("This device is not signed in"), testing::HasSubstr("dead end")));
-
+        EXPECT_THAT(takeLines(), deadEnd);
+        EXPECT_TRUE(house->Get<Analytic::IAnalyticServiceFactory>()->GetService().IsDone());
         EXPECT_EQ(platform::The<UI::UrlLookupService>().GetUrl(UI::UrlKey::ContactUs),
                   "mailto:hello@tindle.example");
+
+        const auto users =
+            OutcomeOf(app, house->Get<GamingService::IGamingServicesFactory>()->GetUsersService());
+        const auto older = users->GetUsers();
+        const auto newer = house->Get<EnvCore::Account::IAccountService>()->GetAccountFromRemote({});
+        ASSERT_TRUE(older.IsDone() && newer.IsDone());
+        FailureOf<Networking::ConnectionError>(app, older);
+        EXPECT_TRUE(OutcomeOf(app, newer).IsFailed());
+
         EXPECT_EQ(OutcomeOf(app, Tracker()->GetStatistics()).ActivitiesCompleted, completedBefore);
-        OutcomeOf(app, Tracker()->TrackActivityComplete("farm", "tracing", 0));
-        EXPECT_EQ(OutcomeOf(app, Tracker()->GetStatistics()).FavouriteActivity->Name, "Trace");
-        const auto saves =
-            OutcomeOf(app, house->Get<GamingService::IGamingServicesFactory>()->GetGameSavesService());
-        saves->CacheSaveData(0, *Tracker()->GetUserData());
+        CompleteAnActivity();
+        EXPECT_EQ(Tracker()->GetUserData()->UserId, 0);
+        EXPECT_EQ(OutcomeOf(app, Tracker()->GetStatistics()).FavouriteSong->Name, "SongFarm");
+
+        const auto online = [] { return platform::Completed(InternetConnectionStatus::Online); };
+        house->Get<Networking::IConnectionStatusManager>()->InternalInitialize(
+            InternetConnectionStatus::Online, online, *settings->network);
+        EXPECT_TRUE(IsOnline());
         app.Run(90);
-        Restart();
+        EXPECT_THAT(takeLines(), IsEmpty());
+        BeAwayForLong();
+        EXPECT_THAT(takeLines(), deadEnd);  // the new session was noticed
+        EXPECT_EQ(platform::The<platform::HttpClient>().CountOpen(), 0);
+
+        app.Runtime().preferences.SetText("Configs_1.0.0",
+                                          R"({"data": {"featuredCategoryConfig": {"name": "cached"}}})");
     }
     EXPECT_THAT(game.Lines(), IsEmpty());
     EXPECT_THAT(host.Lines(), IsEmpty());
 }
 
 TEST_F(BootstrapperTest, ALongAbsenceBeginsANewSession) {
-    app.Put("shell.scene",
-            R"({"objects": [{"name": "Focus", "components": [{"$type": "ApplicationFocusListener"}]}]})");
-    app.Open("shell");
     game.On(Route("GET", "/Games/tndl/Users/7/Saves"), [](const Server::Request&) {
         return Server::Answer{200, R"({"saveData": {"ConfigVersion": 1}})"};
     });
@@ -227,9 +371,7 @@ TEST_F(BootstrapperTest, ALongAbsenceBeginsANewSession) {
     Fire("before");
     app.RunUntil([&] { return host.Events().size() == 1; });
 
-    app.Runtime().notices.SetFocused(false);
-    app.Runtime().clock.Sleep(301);
-    app.Runtime().notices.SetFocused(true);
+    BeAwayForLong();
     Fire("after");
     const std::string sessions = Route("POST", "/Games/tndl/Users/7/Sessions");
     app.RunUntil([&] { return host.Events().size() == 2 && game.Count(sessions) == 2; });
@@ -278,4 +420,11 @@ TEST_F(BootstrapperTest, TheAppMayEndInTheMiddleOfItsStart) {
     house.reset();
     app.Quit();
     EXPECT_FALSE(start.IsDone());
+}
+
+TEST_F(BootstrapperTest, WithoutTheDataOfTheGamesNoProgressIsMade) {
+    settings->gameData = nullptr;
+    EXPECT_THAT(FailureOf<platform::NullReferenceError>(app, Begin()), HasSubstr("GameDataConfig"));
+    app.Run(1);
+    EXPECT_EQ(Tracker()->GetUserData(), nullptr);
 }
