@@ -1,6 +1,7 @@
 #include "presentation/widgets/InfiniteScroll.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/description/Register.h"
 #include "platform/objects/World.h"

@@ -50,8 +50,8 @@ private:
 };
 PLATFORM_REGISTER(Picture)
 
-// Fills the tray, and carries what is taken out of it to where the finger lets go. The
-// camera stands still while a finger is busy with anything but the ground.
+// Fills the tray, and carries what is taken out of it to where the finger lets go. The camera stands still
+// while a finger is busy with anything but the ground.
 class Basket : public Varrow::Tindle::Sandbox::MusicEventListener {
 public:
     void Take(Picture& picture);
@@ -75,7 +75,6 @@ private:
     Ref<Olm_Core::EnvCore::CameraControl::CameraDragMovement> movement;
     Ref<Fenn::Input::InputReader> inputReader;
     SceneEvent<> takenOut;
-    SceneEvent<> putDown;
     SceneEvent<> putBack;
 
     int32_t fingerId = 0;  // of the one that may hold a picture
@@ -87,7 +86,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(Basket, (MusicEventListener), (), (),
                          (pictures, pictureTemplate, tray, trayCanvas, movement, inputReader, takenOut,
-                          putDown, putBack))
+                          putBack))
     friend void Mark(Marks<Basket>& marks) { marks(&Basket::inputReader).Injected(); }
 };
 PLATFORM_REGISTER(Basket)
@@ -162,7 +161,6 @@ void Basket::LetGo(const SwipeInput& swipe) {
     renderer.SetSortingOrder(++count);
     ScaleTo(place, {1, 1, 1}, {.seconds = 0.5f, .ease = Ease::OutElastic});
     standing.emplace_back(&picture);
-    putDown.Raise();
 }
 
 // The pictures hop with the music.
