@@ -1,6 +1,6 @@
 #include "presentation/audio_manager/AudioController.h"
 
-#include <fmt/format.h>
+#include <algorithm>
 
 #include "platform/base/Log.h"
 #include "platform/description/Register.h"

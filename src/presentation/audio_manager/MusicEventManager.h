@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "platform/locales/LocalisedReference.h"
 #include "platform/motion/AnimationClip.h"
 #include "presentation/audio_manager/AudioManager.h"

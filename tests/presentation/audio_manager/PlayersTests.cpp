@@ -1,5 +1,4 @@
 #include "platform/locales/Locales.h"
-#include "platform/runtime/Runtime.h"
 #include "presentation/audio_manager/AnimationPlayer.h"
 #include "presentation/audio_manager/Bandstand.h"
 #include "presentation/audio_manager/ColouringAudioPlayer.h"
