@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "platform/assets/KeyedAssets.h"
+#include "platform/drawing/Display.h"
+#include "platform/drawing/SpriteRenderer.h"
+#include "platform/graphics/Graphics.h"
+#include "support/Ears.h"
+#include "support/Fingers.h"
+#include "support/PackedContent.h"
+#include "support/Pictures.h"
+#include "support/Printers.h"
+
+using namespace platform;
+using testing::Contains;
+
+namespace {
+
+// The scene in which all senses of the platform meet, as it is packed for the app.
+struct SensesTest : testing::Test {
+    SensesTest() {
+        content.PutOwn("world.json");
+        content.PutOwn("senses");
+        content.Pack();
+        The<KeyedAssets>().SetRuntimePath(content.Output());
+        app.Runtime().GetAssets().Load("world");
+        const auto loading = The<KeyedAssets>().LoadScene("senses");
+        app.RunUntil([&] { return loading.IsDone(); });
+    }
+
+    // Only what is looked at needs to be drawn.
+    void Save(const std::string& name) {
+        The<Display>();
+        app.Step();
+        Picture::OfScreen().Save(name);
+    }
+    Vector3 PlaceOf(const std::string& object) { return app.Find(object)->Place().Position(); }
+
+    // A round dab on the page that stands on the easel, in its pixels.
+    struct Dab {
+        int pass;
+        Vector2 centre;
+        float radius;
+        Colour colour;
+    };
+    void PaintPage(const std::vector<Dab>& dabs);
+
+    TestApp app;
+    PackedContent content;
+    Fingers fingers{app};
+    Ears ears{app};
+};
+
+void SensesTest::PaintPage(const std::vector<Dab>& dabs) {
+    const Ref<SpriteRenderer> sheet = app.Find("Easel/Page")->Find<SpriteRenderer>();
+    const Texture& drawing = *sheet->GetSprite()->GetTexture();
+    const auto page = std::make_shared<RenderTexture>(RenderTexturePlan{.size = drawing.Size()});
+    const auto before = std::make_shared<RenderTexture>(page->Plan());
+    Graphics& graphics = The<Graphics>();
+    graphics.Copy(drawing, *page);
+    graphics.PushTarget(page);
+    for (const Dab& dab : dabs) {
+        const Matrix toShape = Matrix::Placing({}, {}, {dab.radius, dab.radius, 1}).Inverse();
+        const Vector3 centre = toShape.Point(dab.centre);
+        Material brush(*Shader::Find("Hidden/Daubery/LxDecal2D"));
+        brush.SetMatrix(Property("_Matrix"), toShape);
+        brush.SetVector(Property("_Position"), {centre.x, centre.y, 0, 0});
+        brush.SetColour(Property("_Color"), dab.colour);
+        brush.SetFloat(Property("_Opacity"), 1);
+        brush.SetTexture(Property("_Shape"),
+                         app.Runtime().GetAssets().Load<Sprite>("senses/berry")->GetTexture());
+        brush.SetVector(Property("_ShapeChannel"), {0, 0, 0, 1});
+        brush.SetTexture(Property("_Buffer"), before);
+        graphics.Copy(*page, *before);
+        const Vector2Int size = page->Size();
+        graphics.Draw(
+            brush, {.pass = dab.pass, .toWorld = Matrix::Placing({}, {}, {float(size.x), float(size.y), 1})});
+    }
+    graphics.PopTarget();
+    Properties painted;
+    painted.SetTexture(Property("_MainTex"), page);
+    sheet->SetOverrides(painted);
+}
+
+}  // namespace
+
+TEST_F(SensesTest, IsAPictureToTouch) {
+    constexpr int alphaBlend = 0, additiveSoft = 4, multiplyInverse = 10;
+    PaintPage({{alphaBlend, {216, 12}, 36, Colour(0.424f, 0.749f, 0.42f)},
+               {multiplyInverse, {200, 146}, 33, Colour(0.09f, 0.62f, 0.52f)},
+               {multiplyInverse, {178, 74}, 29, Colour(0, 0.21f, 0.7f)},
+               {additiveSoft, {136, 98}, 48, Colour(0.42f, 0.306f, 0.608f, 0.7f)}});
+    app.Run(1);
+    const float before = PlaceOf("Drum Picture").x;
+    fingers.Drag("Bridge Picture", Vector2(180, 80), 40);
+    EXPECT_LT(PlaceOf("Drum Picture").x, before - 100);
+    fingers.Press("Sun");
+    app.Run(0.3);
+    Save("../senses");  // beside the folders of all tests: the one to open first
+    EXPECT_THAT(ears.Playing(), Contains("song (Music)"));
+    EXPECT_GT(ears.Loudness(10), 0.01f);
+}
+
+TEST_F(SensesTest, EverythingAnswersWithinAFrame) {
+    const std::pair<const char*, const char*> things[] = {
+        {"Sun", "chime"},       {"Cloud/Puff", "boing"}, {"Sail", "chime"},         {"Crown", "pop"},
+        {"Pip", "chirp"},       {"Car", "honk"},         {"Toys/Ball", "pop"},      {"Toys/Wedge", "pop"},
+        {"Pond/Bed", "splash"}, {"Lily", "boing"},       {"Easel", "chime"},        {"Mist", "pop"},
+        {"Speech", "chirp"},    {"Flower 2", "pop"},     {"Silence Button", "pop"}, {"Film Button", "pop"},
+    };
+    for (const auto& [thing, sound] : things) {
+        fingers.Press(thing);
+        app.Step();
+        EXPECT_THAT(ears.Playing(), Contains(std::string(sound) + " (Effects)")) << thing;
+        fingers.Move(Vector2(640, 790));  // so that no button is clicked
+        fingers.Lift();
+        app.Run(0.7);
+    }
+}
+
+TEST_F(SensesTest, TheCarDrivesWhileItIsHeldAndRollsBack) {
+    const float before = PlaceOf("Car").x;
+    fingers.Hold("Car", 1.5);
+    EXPECT_GT(PlaceOf("Car").x, before + 0.5f);
+    app.Run(3);
+    EXPECT_NEAR(PlaceOf("Car").x, before, 0.3f);
+}
+
+TEST_F(SensesTest, APictureInTheTrayDropsItsToyFromTheSky) {
+    fingers.Tap("Wedge Picture");
+    EXPECT_GT(PlaceOf("Toys/Wedge").y, 5);
+    app.Run(2);
+    EXPECT_LT(PlaceOf("Toys/Wedge").y, 1);
+}
+
+TEST_F(SensesTest, AFilmCoversAllUntilItIsTouched) {
+    constexpr Colour night(0.231f, 0.2f, 0.333f);
+    constexpr Rect sky = {0, 350, 1280, 450};
+    fingers.Tap("Film Button");
+    app.Run(2.9);
+    Save("film");
+    EXPECT_GT(Picture::OfScreen().Share(night, sky, 8), 0.6f);
+    fingers.Tap(Vector2(300, 300));
+    EXPECT_LT(Picture::OfScreen().Share(night, sky, 8), 0.02f);
+}
