@@ -163,6 +163,8 @@ TEST_F(ResourceTest, BadKeysAreErrors) {
     } catch (const ResourceLoadException& error) {
         EXPECT_TRUE(platform::FindInChain<platform::InvalidKeyError>(&error));
     }
+    app.Expect("There is no table of assets 'Nowhere'.");
+    EXPECT_THROW(Load<Template>(shelf->toys, LocalisedReference{"Nowhere", "Hello"}), ResourceLoadException);
     EXPECT_THROW(Ignore(LoadAssetAsync<Template>(shelf->toys, "")), platform::ArgumentError);
     EXPECT_THROW(Ignore(LoadAssetAsync<Template>(shelf->toys, AssetReference())), platform::ArgumentError);
     EXPECT_THROW(Ignore(LoadAssetAsync<Template>(Ref<ResourceAccessToken>(), "kite")),
