@@ -9,6 +9,7 @@
 
 #include "platform/base/Errors.h"
 #include "platform/description/Json.h"
+#include "tools/packer/Outlines.h"
 
 namespace packer {
 
@@ -114,6 +115,15 @@ void SpreadEdges(Picture& picture) {
     }
 }
 
+std::vector<std::vector<Vector2>> OutlinesOf(const Picture& picture, float scale) {
+    auto outlines = FindOutlines({picture.width, picture.height}, [&](int x, int y) {
+        return picture.pixels[size_t(y) * picture.width + x].a >= 128;
+    });
+    for (auto& outline : outlines)
+        for (Vector2& corner : outline) corner = corner / scale;
+    return outlines;
+}
+
 Json Header(const Picture& picture, const ArtRules& rules) {
     Json header = {{"width", picture.width}, {"height", picture.height}};
     if (rules.as == "texture") {
@@ -127,7 +137,7 @@ Json Header(const Picture& picture, const ArtRules& rules) {
     header["border"] = {scaled(rules.border.x), scaled(rules.border.y), scaled(rules.border.z),
                         scaled(rules.border.w)};
     header["outlines"] = Json::array();
-    for (const auto& outline : rules.outlines) {
+    for (const auto& outline : rules.outlines.empty() ? OutlinesOf(picture, rules.scale) : rules.outlines) {
         Json path = Json::array();
         for (const Vector2 corner : outline) path.push_back({scaled(corner.x), scaled(corner.y)});
         header["outlines"].push_back(std::move(path));

@@ -16,7 +16,8 @@ struct ArtRules {
     float pixelsPerUnit = 100;  // units of the drawing for one of the scene
     platform::Vector2 pivot = {0.5f, 0.5f};
     platform::Vector4 border;  // left, bottom, right, top
-    std::vector<std::vector<platform::Vector2>> outlines;
+    std::vector<std::vector<platform::Vector2>>
+        outlines;  // for physics, y up; found from the alpha when empty
     std::string filter = "Bilinear";
     std::string wrap = "Clamp";
 
