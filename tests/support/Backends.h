@@ -14,6 +14,7 @@ public:
     static constexpr const char* root = "/api/game-server/v1.0";
 
     GameBackend();
+    ~GameBackend() { Close(); }
     std::string ApiUrl() const { return Address() + root; }
 
     // From here on the access token that the app holds is refused.
@@ -50,6 +51,7 @@ public:
     static constexpr const char* eventsPath = "/events";
 
     explicit EventsAndFilesHost(std::string basicCredentials = "dGluZGxlOnRlc3Q=");
+    ~EventsAndFilesHost() { Close(); }
 
     std::string EventsAddress() const { return Address() + eventsPath; }
     void PutFile(const std::string& path, std::string bytes);  // "/bundles/common"

@@ -29,10 +29,7 @@ Server::Server() {
     accepting = std::thread([this] { Accept(); });
 }
 
-Server::~Server() {
-    Close();
-    for (std::thread& thread : threads) thread.join();
-}
+Server::~Server() { Close(); }
 
 void Server::Close() {
     {
@@ -44,6 +41,7 @@ void Server::Close() {
     }
     letGo.notify_all();
     accepting.join();
+    for (std::thread& thread : threads) thread.join();
     close(listener);
 }
 

@@ -54,7 +54,9 @@ public:
     std::vector<std::string> Lines() const;  // "GET /Accounts?a=b" for each
     size_t Count(const std::string& route) const;
 
-    void Close();    // refuses every connection from now on
+    // Refuses every connection from now on; no handler runs any more. Whoever derives from this closes it
+    // before his own members go.
+    void Close();
     void Release();  // lets stalled answers go, to all requests that have come so far
 
 private:
