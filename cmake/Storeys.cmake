@@ -90,7 +90,8 @@ function(add_tests)
     target_link_libraries(test_support PUBLIC platform $<TARGET_NAME_IF_EXISTS:tools> GTest::gtest GTest::gmock
                                        PRIVATE PkgConfig::SENSES)
     target_compile_definitions(test_support PRIVATE TINDLE_PICTURES="${CMAKE_BINARY_DIR}/../pictures"
-                                                    TINDLE_CONTENT="${CMAKE_SOURCE_DIR}/content")
+                                                    TINDLE_CONTENT="${CMAKE_SOURCE_DIR}/content"
+                                                    TINDLE_APP="${CMAKE_BINARY_DIR}/tindle")
 
     foreach(storey ${ARGN})
         file(GLOB rooms CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests ${CMAKE_SOURCE_DIR}/tests/${storey}/*)
