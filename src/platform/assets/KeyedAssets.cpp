@@ -1,6 +1,7 @@
 #include "platform/assets/KeyedAssets.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 #include <fmt/format.h>
 
@@ -119,6 +120,8 @@ void KeyedAssets::Open() {
     isOpen = true;
     openingError = nullptr;
     catalogues->Clear();
+    catalogueHashes.clear();
+    newHashes.clear();
     locations.clear();
     if (runtimePath.empty()) return;
     try {
@@ -133,19 +136,29 @@ void KeyedAssets::Open() {
     }
 }
 
-// Of one from a server, the copy that was kept at its last update, if that is whole.
 void KeyedAssets::OpenCatalogue(const std::string& id) {
-    const bool isRemote = IsWebAddress(id);
-    const std::filesystem::path path = isRemote ? CopyOf(id) : runtimePath / ResolveInternalId(id);
+    if (IsWebAddress(id)) return OpenCopy(id);
+    const std::filesystem::path path = runtimePath / ResolveInternalId(id);
     const std::optional<std::string> text = ReadFile(path);
-    if (!text && !isRemote) throw Error(fmt::format("{} cannot be read.", path.string()));
-    if (isRemote) {
-        const std::string hash = ReadFile(path.string() + ".hash").value_or("");
-        const bool isWhole = text && ContentHash(*text) == hash;
-        catalogueHashes[id] = isWhole ? hash : "";
-        if (!isWhole) return catalogues->Set(id, std::make_shared<Catalogue>());
-    }
+    if (!text) throw Error(fmt::format("{} cannot be read.", path.string()));
     catalogues->Set(id, Catalogue::Parse(*text));
+}
+
+// The copy of a server's catalogue that was kept at its last update: a line with its hash, then the text. One
+// that is damaged, or that another version of the app has kept, counts as none until the next update.
+void KeyedAssets::OpenCopy(const std::string& id) {
+    const std::string copy = ReadFile(CopyOf(id)).value_or("");
+    const std::string hash = copy.substr(0, copy.find('\n'));
+    const std::string_view text = std::string_view(copy).substr(std::min(copy.size(), hash.size() + 1));
+    catalogueHashes[id] = "";
+    catalogues->Set(id, std::make_shared<Catalogue>());
+    if (ContentHash(text) != hash) return;
+    try {
+        catalogues->Set(id, Catalogue::Parse(text));
+        catalogueHashes[id] = hash;
+    } catch (const FormatError& error) {
+        Log::Warning(fmt::format("The copy of {} is of no use: {}", WithoutQuery(id), error.what()));
+    }
 }
 
 std::filesystem::path KeyedAssets::CopyOf(const std::string& catalogueId) const {
@@ -204,8 +217,7 @@ Task<std::any> KeyedAssets::Update(OperationPointer load, std::vector<std::strin
                         fmt::format("The catalogue {} does not match its hash.", WithoutQuery(address)),
                         {.error = "The file does not match its hash.", .status = 200});
                 std::shared_ptr<const Catalogue> parsed = Catalogue::Parse(text);
-                WriteFile(copy, text);
-                WriteFile(copy.string() + ".hash", hash);
+                WriteFile(copy, hash + "\n" + text);
                 return parsed;
             });
         catalogues->Set(id, catalogue);
@@ -236,18 +248,17 @@ std::vector<std::string> KeyedAssets::FindAddresses(const std::string& key) {
 AssetLocations KeyedAssets::FindLocations(const std::vector<std::string>& keys, MergeMode mode) {
     std::vector<std::string> found;
     for (const std::string& key : keys) {
-        const std::vector<std::string> own = FindAddresses(key);
-        const auto isIn = [](const std::vector<std::string>& list) {
-            return [&list](const std::string& address) {
-                return std::ranges::find(list, address) != list.end();
-            };
-        };
-        if (&key == &keys.front())
-            found = own;
-        else if (mode == MergeMode::Intersection)
-            std::erase_if(found, std::not_fn(isIn(own)));
-        else
-            std::ranges::copy_if(own, std::back_inserter(found), std::not_fn(isIn(found)));
+        std::vector<std::string> own = FindAddresses(key);
+        if (&key == &keys.front()) {
+            found = std::move(own);
+        } else if (mode == MergeMode::Intersection) {
+            const std::unordered_set<std::string_view> common(own.begin(), own.end());
+            std::erase_if(found, [&](const std::string& address) { return !common.contains(address); });
+        } else {
+            const std::unordered_set<std::string> known(found.begin(), found.end());
+            std::ranges::copy_if(own, std::back_inserter(found),
+                                 [&](const std::string& address) { return !known.contains(address); });
+        }
         if (mode == MergeMode::First) break;
     }
     AssetLocations result;
@@ -316,8 +327,14 @@ AssetHandle<bool> KeyedAssets::CleanBundleCache() {
     return Answer("the cleaning of the cache",
                   [this] {
                       Open();
-                      return std::any(store->Remove(
-                          [this](const std::string& hash) { return catalogues->NamesBundle(hash); }));
+                      // While a catalogue is missing, nobody knows what it names.
+                      const bool isSure =
+                          !openingError && std::ranges::none_of(catalogueHashes, [](const auto& known) {
+                              return known.second.empty();
+                          });
+                      return std::any(isSure && store->Remove([this](const std::string& hash) {
+                          return catalogues->NamesBundle(hash);
+                      }));
                   })
         .As<bool>();
 }

@@ -128,7 +128,7 @@ public:
     AssetHandle<> DownloadDependencies(const std::string& key);
 
     bool IsCacheReady() const;
-    AssetHandle<bool> CleanBundleCache();  // of what no catalogue names and nobody uses
+    AssetHandle<bool> CleanBundleCache();  // of what no catalogue names and nobody uses; false: not all of it
     bool ClearBundleCache();               // of everything that nobody uses
 
     // Called just before each request for a catalogue or bundle. Gives back the hook that was set before, to
@@ -208,6 +208,7 @@ private:
 
     void Open();
     void OpenCatalogue(const std::string& id);
+    void OpenCopy(const std::string& id);
     std::filesystem::path CopyOf(const std::string& catalogueId) const;
     AssetPointer FindPacked(const std::string& key);
     std::vector<std::string> FindAddresses(const std::string& key);
