@@ -1,8 +1,9 @@
 #include "platform/web/HttpClient.h"
 
 #include <algorithm>
-#include <chrono>
+#include <cerrno>
 #include <cstdio>
+#include <cstring>
 
 #include <curl/curl.h>
 
@@ -26,8 +27,12 @@ namespace {
 struct Address {
     std::string scheme;
     std::string host;
+    bool hasUser = false;  // who is told to the server, as "Authorization" does
 
-    bool IsLoopback() const { return host == "localhost" || host == "[::1]" || host.starts_with("127."); }
+    bool IsLoopback() const {
+        const bool isNumber = host.find_first_not_of("0123456789.") == std::string::npos;
+        return host == "localhost" || host == "[::1]" || (isNumber && host.starts_with("127."));
+    }
 };
 
 std::optional<Address> ParseAddress(const std::string& text) {
@@ -40,7 +45,8 @@ std::optional<Address> ParseAddress(const std::string& text) {
         curl_free(value);
         return copy;
     };
-    Address address{LowerCase(part(CURLUPART_SCHEME)), LowerCase(part(CURLUPART_HOST))};
+    Address address{LowerCase(part(CURLUPART_SCHEME)), LowerCase(part(CURLUPART_HOST)),
+                    !part(CURLUPART_USER).empty()};
     if ((address.scheme != "http" && address.scheme != "https") || address.host.empty()) return std::nullopt;
     return address;
 }
@@ -48,7 +54,8 @@ std::optional<Address> ParseAddress(const std::string& text) {
 // Why a request cannot leave at all, or nothing.
 std::string FindFault(const HttpRequest& request, const std::optional<Address>& address) {
     if (!address) return "This is no address of a server.";
-    if (address->scheme == "http" && !address->IsLoopback() && FindHeader(request.headers, "Authorization"))
+    const bool isSecret = address->hasUser || FindHeader(request.headers, "Authorization");
+    if (isSecret && address->scheme == "http" && !address->IsLoopback())
         return "Authorization does not leave over plain http.";
     for (const auto& [name, value] : request.headers)
         if ((name + value).find_first_of("\r\n") != std::string::npos) return "A header holds a line break.";
@@ -59,33 +66,40 @@ std::string FindFault(const HttpRequest& request, const std::optional<Address>& 
 
 class HttpClient::Transfer {
 public:
-    Transfer(HttpRequest given, const Address& address, const Limits& limits, size_t& received);
+    Transfer(HttpRequest given, const Address& address, const Limits& limits, Frame& frame);
     ~Transfer();
+
+    void GoOn();  // in a new frame
+    bool IsSilent(double seconds);
 
     void Finish(CURLcode code);
     void Deliver() { result.Complete(std::move(response)); }
-    void Touch() { lastSign = Runtime::Running().clock.RealNow(); }
 
     HttpRequest request;
     HttpResponse response;
     CompletionSource<HttpResponse> result;
     CURL* easy = curl_easy_init();
-    double lastSign = 0;  // of life, on the real clock
 
 private:
     void SetMethod();
     void SetHeaders();
-    bool Keep(std::string_view bytes);
+    size_t Take(std::string_view bytes);
+    void Keep(std::string_view bytes);
     void ReadHeader(std::string_view line);
+    void Touch() { lastSign = Runtime::Running().clock.RealNow(); }
 
-    size_t* received;  // the client's count
+    Frame* frame;
+    bool hasTaken = false;  // something in this frame
+    bool isPaused = false;
+    double lastSign = 0;  // of life, on the real clock
+    curl_off_t sent = 0;
     curl_slist* headers = nullptr;
     std::FILE* file = nullptr;
+    std::string storingError;
 };
 
-HttpClient::Transfer::Transfer(HttpRequest given, const Address& address, const Limits& limits,
-                               size_t& received)
-    : request(std::move(given)), received(&received) {
+HttpClient::Transfer::Transfer(HttpRequest given, const Address& address, const Limits& limits, Frame& frame)
+    : request(std::move(given)), frame(&frame) {
     result.CancelWith(request.token);
     Touch();
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
@@ -102,7 +116,7 @@ HttpClient::Transfer::Transfer(HttpRequest given, const Address& address, const 
     set(CURLOPT_WRITEDATA, this);
     set(
         CURLOPT_WRITEFUNCTION, +[](char* data, size_t size, size_t count, void* self) -> size_t {
-            return static_cast<Transfer*>(self)->Keep({data, size * count}) ? size * count : 0;
+            return static_cast<Transfer*>(self)->Take({data, size * count});
         });
     set(CURLOPT_HEADERDATA, this);
     set(
@@ -143,21 +157,49 @@ void HttpClient::Transfer::SetHeaders() {
     curl_easy_setopt(easy, CURLOPT_HTTPHEADER, headers);
 }
 
-bool HttpClient::Transfer::Keep(std::string_view bytes) {
+void HttpClient::Transfer::GoOn() {
+    hasTaken = false;
+    if (std::exchange(isPaused, false)) curl_easy_pause(easy, CURLPAUSE_CONT);
+}
+
+// The library hands out all that has come, however long that takes. What no longer fits into the frame stays
+// with it, but each transfer gets on a little in every frame.
+size_t HttpClient::Transfer::Take(std::string_view bytes) {
     Touch();
-    *received += bytes.size();
+    if (hasTaken && frame->IsFull()) {
+        isPaused = true;
+        return CURL_WRITEFUNC_PAUSE;
+    }
+    hasTaken = true;
+    Keep(bytes);
+    return storingError.empty() ? bytes.size() : 0;
+}
+
+void HttpClient::Transfer::Keep(std::string_view bytes) {
+    frame->received += bytes.size();
     if (request.file.empty()) {
         response.body.append(bytes);
     } else {
-        if (!file) file = std::fopen(request.file.c_str(), "wb");
-        if (!file || std::fwrite(bytes.data(), 1, bytes.size(), file) != bytes.size()) return false;
+        if (!file && (file = std::fopen(request.file.c_str(), "wbe"))) {
+            constexpr size_t atOnce = 1 << 18;
+            std::setvbuf(file, nullptr, _IOFBF, atOnce);
+        }
+        if (!file || std::fwrite(bytes.data(), 1, bytes.size(), file) != bytes.size())
+            storingError = std::strerror(errno);
     }
-    if (!request.progress) return true;
+    if (!request.progress) return;
     curl_off_t soFar = 0, expected = 0;
     curl_easy_getinfo(easy, CURLINFO_SIZE_DOWNLOAD_T, &soFar);
     curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &expected);
     request.progress({int64_t(soFar), std::max<int64_t>(0, expected)});
-    return true;
+}
+
+// Neither a byte has come nor one has left.
+bool HttpClient::Transfer::IsSilent(double seconds) {
+    curl_off_t sentByNow = 0;
+    curl_easy_getinfo(easy, CURLINFO_SIZE_UPLOAD_T, &sentByNow);
+    if (std::exchange(sent, sentByNow) != sentByNow) Touch();
+    return Runtime::Running().clock.RealNow() - lastSign >= seconds;
 }
 
 void HttpClient::Transfer::ReadHeader(std::string_view line) {
@@ -172,8 +214,9 @@ void HttpClient::Transfer::ReadHeader(std::string_view line) {
 
 void HttpClient::Transfer::Finish(CURLcode code) {
     using Outcome = HttpResponse::Outcome;
-    const bool isStored = !file || std::fclose(std::exchange(file, nullptr)) == 0;
-    if (code == CURLE_OK && !isStored) code = CURLE_WRITE_ERROR;
+    if (file && std::fclose(std::exchange(file, nullptr)) != 0 && storingError.empty())
+        storingError = std::strerror(errno);
+    if (!storingError.empty()) code = CURLE_WRITE_ERROR;
 
     long status = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
@@ -185,7 +228,8 @@ void HttpClient::Transfer::Finish(CURLcode code) {
     }
     const bool isData = code == CURLE_WRITE_ERROR || code == CURLE_BAD_CONTENT_ENCODING;
     response = {.outcome = isData ? Outcome::DataError : Outcome::ConnectionError,
-                .error = curl_easy_strerror(code)};
+                .error = storingError.empty() ? curl_easy_strerror(code)
+                                              : "The file could not be written: " + storingError};
     std::error_code ignored;
     if (!request.file.empty()) std::filesystem::remove(request.file, ignored);
 }
@@ -209,17 +253,13 @@ Task<HttpResponse> HttpClient::Send(HttpRequest request) {
     if (std::string fault = FindFault(request, address); !fault.empty())
         co_return HttpResponse{.error = std::move(fault)};
 
-    transfers.push_back(std::make_unique<Transfer>(std::move(request), *address, limits, received));
+    transfers.push_back(std::make_unique<Transfer>(std::move(request), *address, limits, frame));
     const Task<HttpResponse> result = transfers.back()->result.Result();
     curl_multi_add_handle(multi, transfers.back()->easy);
     co_return co_await result;
 }
 
 void HttpClient::Serve() {
-    using Steady = std::chrono::steady_clock;
-    constexpr auto mostOfAFrame = std::chrono::milliseconds(3);
-    const Steady::time_point start = Steady::now();
-
     std::erase_if(transfers, [this](const auto& transfer) {
         if (!transfer->result.IsDone()) return false;  // nobody waits for it any more
         curl_multi_remove_handle(multi, transfer->easy);
@@ -229,14 +269,18 @@ void HttpClient::Serve() {
         // Steps by hand go faster than any server: give it a moment.
         const bool isByHand = Runtime::Running().clock.IsByHand();
         curl_multi_poll(multi, nullptr, 0, isByHand ? 4 : 0, nullptr);
+        constexpr auto mostOfAFrame = std::chrono::milliseconds(3);
+        frame = {.end = std::chrono::steady_clock::now() + mostOfAFrame};
+        for (const auto& transfer : transfers) transfer->GoOn();
         int running = 0, ready = 0;
         size_t before = 0;
         do {
-            before = received;
+            before = frame.received;
             curl_multi_perform(multi, &running);
             // Where bytes come, more are on their way.
-            curl_multi_poll(multi, nullptr, 0, received > before ? 1 : 0, &ready);
-        } while (running > 0 && ready > 0 && Steady::now() - start < mostOfAFrame);
+            const int patience = frame.received > before && !frame.IsFull() ? 1 : 0;  // milliseconds
+            curl_multi_poll(multi, nullptr, 0, patience, &ready);
+        } while (running > 0 && ready > 0 && !frame.IsFull());
         Collect();
         EndSilent();
     }
@@ -259,9 +303,8 @@ void HttpClient::Collect() {
 }
 
 void HttpClient::EndSilent() {
-    const double now = Runtime::Running().clock.RealNow();
     std::erase_if(transfers, [&](auto& transfer) {
-        if (now - transfer->lastSign < limits.silentSeconds) return false;
+        if (!transfer->IsSilent(limits.silentSeconds)) return false;
         curl_multi_remove_handle(multi, transfer->easy);
         transfer->Finish(CURLE_OPERATION_TIMEDOUT);
         ended.push_back(std::move(transfer));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -30,8 +31,7 @@ struct HttpProgress {
 struct HttpRequest {
     std::string method = "GET";
     std::string address;
-    HttpHeaders
-        headers;  // sent as they are, in this order, and no others but those that the protocol demands
+    HttpHeaders headers;  // sent as they are, in this order; others only where the protocol demands them
     std::optional<std::string> body;
     std::filesystem::path file;  // where the answer's body goes, if not into memory
     std::function<void(const HttpProgress&)> progress;
@@ -79,12 +79,20 @@ public:
 private:
     class Transfer;
 
+    // What all transfers share of one frame.
+    struct Frame {
+        std::chrono::steady_clock::time_point end;
+        size_t received = 0;  // bytes
+
+        bool IsFull() const { return std::chrono::steady_clock::now() >= end; }
+    };
+
     void Serve();
     void Collect();
     void EndSilent();
 
     void* multi = nullptr;
-    size_t received = 0;  // bytes, of all transfers
+    Frame frame;
     Limits limits;
     std::vector<std::unique_ptr<Transfer>> transfers;
     std::vector<std::unique_ptr<Transfer>> ended;  // delivered in the next frame

@@ -1,7 +1,11 @@
+#include <csignal>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include "platform/assets/AssetReference.h"
+#include "platform/assets/Packing.h"
 #include "platform/base/Files.h"
 #include "support/PackedContent.h"
 
@@ -11,6 +15,21 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
+
+// While it lives, files take a few bytes and then no more.
+class FullDisk {
+public:
+    FullDisk() {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit none = {16, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+
+private:
+    rlimit before = {};
+};
 
 // Three bundles on a server: "cats" and "dogs" both need "common".
 struct RemoteAssetsTest : testing::Test {
@@ -134,19 +153,43 @@ TEST_F(RemoteAssetsTest, WhatWasFetchedIsThereWithoutTheServerUntilItIsCleanedAw
 
 TEST_F(RemoteAssetsTest, ATransferGoesOnForTheLastWhoWaits) {
     UpdateCatalogue();
-    server.Script("GET /content/" + FileOf("common"), {{.fault = Server::Fault::Stalled}});
+    const std::string common = "GET /content/" + FileOf("common");
+    server.Script(common, {{.fault = Server::Fault::Stalled}});
     const auto first = Download("animal"), second = Download("cats");
     const AssetHandle<> third = assets->Load<Template>("Dog");
-    app.Run(0.1);
+    app.RunUntil([&] { return CountFetched("common") == 1; });
     first.Release();
     second.Release();
     app.Run(0.1);
+    EXPECT_EQ(app.Runtime().The<HttpClient>().CountOpen(), 1u);
     third.Release();
     app.Run(0.1);
     EXPECT_EQ(app.Runtime().The<HttpClient>().CountOpen(), 0u);
     EXPECT_THAT(Cached(), testing::Each(HasSubstr(".bundle")));
+
+    const std::string whole = ReadFile(content.Output() / "server" / FileOf("common")).value();
     server.Release();
-    EXPECT_EQ(End(Download("dogs")).Status(), LoadStatus::Succeeded);
+    server.Script(common, {{.body = whole, .fault = Server::Fault::Stalled}});
+    const auto fourth = Download("animal");
+    const AssetHandle<> last = assets->Load<Template>("Dog");
+    app.RunUntil([&] { return CountFetched("common") == 2; });
+    fourth.Release();
+    app.Run(0.1);
+    server.Release();
+    EXPECT_EQ(End(last).Status(), LoadStatus::Succeeded) << ErrorOf(last);
+    EXPECT_EQ(CountFetched("common"), 2u);
+    last.Release();
+}
+
+TEST_F(RemoteAssetsTest, QuittingInTheMiddleLeavesNothing) {
+    UpdateCatalogue();
+    server.Script("GET /content/" + FileOf("common"), {{.fault = Server::Fault::Stalled}});
+    const AssetHandle<> load = assets->Load<Template>("Dog");
+    const auto all = assets->LoadAll<Template>("cats");
+    const auto scene = assets->LoadScene("Cat");
+    app.RunUntil([&] { return CountFetched("common") == 1; });
+    app.Quit();
+    EXPECT_THAT(Cached(), testing::Each(HasSubstr(".bundle")));
 }
 
 TEST_F(RemoteAssetsTest, TheHookSignsAddressesAndTheCacheGoesByContent) {
@@ -177,7 +220,9 @@ TEST_F(RemoteAssetsTest, WhateverGoesWrongLeavesNothingBehindAndTheNextTryWorks)
     UpdateCatalogue();
     const std::string bundle = "GET /content/" + FileOf("cats");
     const std::string whole = ReadFile(content.Output() / "server" / FileOf("cats")).value();
+    app.Runtime().The<HttpClient>().SetLimits({.silentSeconds = 1});
     const std::vector<Server::Answer> answers = {{.status = 403},
+                                                 {.fault = Server::Fault::Stalled},
                                                  {.body = whole, .fault = Server::Fault::ClosedInBody},
                                                  {.body = whole, .fault = Server::Fault::LengthTooLong},
                                                  {.body = std::string(whole.size(), 'x')},
@@ -192,6 +237,12 @@ TEST_F(RemoteAssetsTest, WhateverGoesWrongLeavesNothingBehindAndTheNextTryWorks)
         ASSERT_NE(error, nullptr);
         EXPECT_FALSE(error->Result()->error.empty());
         app.Step();
+        EXPECT_THAT(Cached(), testing::Each(HasSubstr("common.bundle")));
+    }
+    {
+        const FullDisk disk;
+        const auto cats = End(Download("cats"));
+        EXPECT_THAT(ErrorOf(cats), testing::AllOf(HasSubstr("cats"), HasSubstr("could not be written")));
         EXPECT_THAT(Cached(), testing::Each(HasSubstr("common.bundle")));
     }
     const auto cat = End(assets->Load<Template>("Cat"));
@@ -223,6 +274,23 @@ TEST_F(RemoteAssetsTest, ADamagedCatalogueChangesNothing) {
     EXPECT_THAT(Locate("Lion"), IsEmpty());
     UpdateCatalogue();
     EXPECT_THAT(Locate("Lion"), testing::SizeIs(1));
+}
+
+TEST_F(RemoteAssetsTest, ACatalogueOfAnotherVersionLeavesTheAppItsOwnContent) {
+    content.Put("own.txt", "always here");
+    content.Pack(address);
+    UpdateCatalogue();
+    End(assets->Load<Template>("Cat")).Release();
+    for (const auto& copy : std::filesystem::directory_iterator(app.Folder() / "data/catalogues"))
+        WriteFile(copy.path(), ContentHash("{}") + "\n{}");
+    app.Restart();
+    Start();
+    const auto own = End(assets->Load<TextAsset>("own"));
+    EXPECT_EQ(own.Status(), LoadStatus::Succeeded) << ErrorOf(own);
+    own.Release();
+    EXPECT_FALSE(End(assets->CleanBundleCache()).Result());
+    UpdateCatalogue();
+    EXPECT_EQ(SizeOf("cats"), 0);
 }
 
 TEST_F(RemoteAssetsTest, NamesThatLeadOutOfTheCacheAreRefused) {

@@ -1,7 +1,6 @@
-#include "support/Backends.h"
-
 #include <gtest/gtest.h>
 
+#include "support/Backends.h"
 #include "support/TestApp.h"
 
 using namespace platform;
@@ -14,7 +13,9 @@ TEST(BackendsTest, TokensAndSignaturesAreChecked) {
     host.PutFile("/bundles/common", "bytes");
     const auto ask = [&](HttpRequest request) {
         HttpResponse response;
-        const auto take = [](HttpRequest r, HttpResponse* into) -> Task<> { *into = co_await The<HttpClient>().Send(r); };
+        const auto take = [](HttpRequest r, HttpResponse* into) -> Task<> {
+            *into = co_await The<HttpClient>().Send(r);
+        };
         const Task<> task = take(std::move(request), &response);
         app.RunUntil([&] { return task.IsDone(); });
         return response;
@@ -22,8 +23,8 @@ TEST(BackendsTest, TokensAndSignaturesAreChecked) {
 
     const std::string users = game.ApiUrl() + "/Users";
     EXPECT_EQ(ask({.address = users}).status, 401);
-    const Json signedUp =
-        ParseJson(ask({.method = "POST", .address = game.ApiUrl() + "/Auth/signupAnonymous", .body = "{}"}).body);
+    const Json signedUp = ParseJson(
+        ask({.method = "POST", .address = game.ApiUrl() + "/Auth/signupAnonymous", .body = "{}"}).body);
     EXPECT_EQ(ask({.address = users, .headers = {{"Authorization", "Bearer access1"}}}).body, "[]");
     const HttpRequest refresh{.method = "POST",
                               .address = game.ApiUrl() + "/Auth/refresh",

@@ -82,7 +82,21 @@ TEST_F(HttpTest, ASecretLeavesOverPlainHttpOnlyToThisMachine) {
     server.On("GET /", [](const Server::Request&) { return Server::Answer{}; });
     const HttpHeaders secret = {{"authorization", "Bearer x"}};
     EXPECT_TRUE(Get(server.Address() + "/", secret).IsSuccess());
-    EXPECT_EQ(Get("http://example.org/", secret).error, "Authorization does not leave over plain http.");
+    for (const char* elsewhere : {"http://example.org/", "http://127.0.0.1.example.org/"})
+        EXPECT_EQ(Get(elsewhere, secret).error, "Authorization does not leave over plain http.");
+    EXPECT_EQ(Get("http://me:secret@example.org/").error, "Authorization does not leave over plain http.");
+}
+
+TEST_F(HttpTest, ASmallAnswerNeedNotWaitForALargeOne) {
+    server.Script("GET /bundle", {{200, std::string(60'000'000, 'x')}});
+    server.Script("GET /save", {{200, "saved"}});
+    HttpClient& client = app.Runtime().The<HttpClient>();
+    const Task<HttpResponse> large = client.Send({.address = server.Address() + "/bundle"});
+    app.RunUntil([&] { return server.Count("GET /bundle") == 1; });
+    EXPECT_EQ(Get(server.Address() + "/save").body, "saved");
+    EXPECT_FALSE(large.IsDone());
+    app.RunUntil([&] { return large.IsDone(); }, 60);
+    EXPECT_EQ(large.Status(), TaskStatus::Completed);
 }
 
 TEST_F(HttpTest, ACancelledRequestIsNotHeardOfAgain) {
