@@ -8,16 +8,31 @@
 namespace platform {
 
 // { "bundles": [[name, hash, size, internal id], …],
-//   "labels": [text, …],
-//   "assets": [[address, kind, bundle, offset, packed size, size, [label, …], [used asset, …]], …] }
+//   "labels": [text, …], "kinds": [text, …], "assets": [address, …], "elsewhere": [address, …],
+//   "facts": [kind, bundle, offset, packed size, size, labels, label, …, uses, used asset, …, …] }
 //
-// Bundles, labels and assets are named by their places in the lists, assets of other catalogues by address.
+// The facts of all assets stand in one row of numbers, for thousands of small lists would hold up the start.
+// Everything is named by its place in its list; behind the assets count those of other catalogues.
 
-static size_t Place(const Json& value, size_t count) {
-    const auto place = value.get<size_t>();
-    if (place >= count) throw FormatError("The catalogue names something that it does not list.");
-    return place;
-}
+namespace {
+
+class Facts {
+public:
+    explicit Facts(const Json& row) : row(row) {}
+
+    size_t Next() { return row.at(at++).get<size_t>(); }
+    size_t NextPlace(size_t count) {
+        const size_t place = Next();
+        if (place >= count) throw FormatError("The catalogue names something that it does not list.");
+        return place;
+    }
+
+private:
+    const Json& row;
+    size_t at = 0;
+};
+
+}  // namespace
 
 std::shared_ptr<const Catalogue> Catalogue::Parse(std::string_view text) {
     const auto catalogue = std::make_shared<Catalogue>();
@@ -29,26 +44,29 @@ std::shared_ptr<const Catalogue> Catalogue::Parse(std::string_view text) {
                                           .size = row.at(2).get<int64_t>(),
                                           .internalId = row.at(3).get<std::string>()});
         catalogue->labels = json.at("labels").get<std::vector<std::string>>();
+        const auto kinds = json.at("kinds").get<std::vector<std::string>>();
+        const auto elsewhere = json.at("elsewhere").get<std::vector<std::string>>();
 
-        const Json& rows = json.at("assets");
+        const Json& addresses = json.at("assets");
+        Facts facts(json.at("facts"));
         std::vector<PackedAsset>& assets = catalogue->assets;
-        assets.resize(rows.size());
-        for (size_t i = 0; i < rows.size(); ++i) {
-            const Json& row = rows[i];
+        assets.resize(addresses.size());
+        for (size_t i = 0; i < assets.size(); ++i) {
             PackedAsset& asset = assets[i];
-            asset.address = row.at(0).get<std::string>();
-            asset.kind = row.at(1).get<std::string>();
-            asset.bundle = &catalogue->bundles[Place(row.at(2), catalogue->bundles.size())];
-            asset.offset = row.at(3).get<int64_t>();
-            asset.packedSize = row.at(4).get<size_t>();
-            asset.size = row.at(5).get<size_t>();
-            for (const Json& label : row.at(6))
-                asset.labels.push_back(uint32_t(Place(label, catalogue->labels.size())));
-            for (const Json& used : row.at(7)) {
-                if (used.is_string())
-                    asset.usesElsewhere.push_back(used.get<std::string>());
+            asset.address = addresses[i].get<std::string>();
+            asset.kind = kinds[facts.NextPlace(kinds.size())];
+            asset.bundle = &catalogue->bundles[facts.NextPlace(catalogue->bundles.size())];
+            asset.offset = int64_t(facts.Next());
+            asset.packedSize = facts.Next();
+            asset.size = facts.Next();
+            for (size_t left = facts.Next(); left > 0; --left)
+                asset.labels.push_back(uint32_t(facts.NextPlace(catalogue->labels.size())));
+            for (size_t left = facts.Next(); left > 0; --left) {
+                const size_t used = facts.NextPlace(assets.size() + elsewhere.size());
+                if (used < assets.size())
+                    asset.uses.push_back(&assets[used]);
                 else
-                    asset.uses.push_back(&assets[Place(used, assets.size())]);
+                    asset.usesElsewhere.push_back(elsewhere[used - assets.size()]);
             }
         }
     } catch (const Json::exception&) {
@@ -58,19 +76,37 @@ std::shared_ptr<const Catalogue> Catalogue::Parse(std::string_view text) {
     return catalogue;
 }
 
+// The text's place in the list, at whose end it is put when it is new.
+static size_t PlaceIn(std::vector<std::string>& list, const std::string& text) {
+    const auto known = std::ranges::find(list, text);
+    const size_t place = size_t(known - list.begin());
+    if (known == list.end()) list.push_back(text);
+    return place;
+}
+
 std::string Catalogue::Write(std::span<const PackedBundle> bundles, std::span<const std::string> labels,
                              std::span<const PackedAsset> assets) {
-    Json json = {{"bundles", Json::array()}, {"labels", labels}, {"assets", Json::array()}};
-    for (const PackedBundle& bundle : bundles)
-        json["bundles"].push_back({bundle.name, bundle.hash, bundle.size, bundle.internalId});
+    std::vector<std::string> kinds, addresses, elsewhere;
+    std::vector<size_t> facts;
     for (const PackedAsset& asset : assets) {
-        Json uses = Json::array();
-        for (const PackedAsset* used : asset.uses) uses.push_back(used - assets.data());
-        for (const std::string& used : asset.usesElsewhere) uses.push_back(used);
-        json["assets"].push_back({asset.address, asset.kind, asset.bundle - bundles.data(), asset.offset,
-                                  asset.packedSize, asset.size, asset.labels, std::move(uses)});
+        addresses.push_back(asset.address);
+        facts.insert(facts.end(), {PlaceIn(kinds, asset.kind), size_t(asset.bundle - bundles.data()),
+                                   size_t(asset.offset), asset.packedSize, asset.size, asset.labels.size()});
+        facts.insert(facts.end(), asset.labels.begin(), asset.labels.end());
+        facts.push_back(asset.uses.size() + asset.usesElsewhere.size());
+        for (const PackedAsset* used : asset.uses) facts.push_back(size_t(used - assets.data()));
+        for (const std::string& used : asset.usesElsewhere)
+            facts.push_back(assets.size() + PlaceIn(elsewhere, used));
     }
-    return WriteJson(json);
+    Json files = Json::array();
+    for (const PackedBundle& bundle : bundles)
+        files.push_back({bundle.name, bundle.hash, bundle.size, bundle.internalId});
+    return WriteJson({{"bundles", std::move(files)},
+                      {"labels", labels},
+                      {"kinds", kinds},
+                      {"assets", addresses},
+                      {"elsewhere", elsewhere},
+                      {"facts", facts}});
 }
 
 void Catalogue::MakeIndex() {
