@@ -161,6 +161,15 @@ Server::Answer Server::Find(Request& request) {
     return handler ? handler(request) : Answer{.status = 404};
 }
 
+static bool SendAll(int connection, std::string_view bytes, int flags) {
+    while (!bytes.empty()) {
+        const ssize_t count = send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL | flags);
+        if (count <= 0) return false;
+        bytes.remove_prefix(size_t(count));
+    }
+    return true;
+}
+
 bool Server::Send(int connection, const Request& request, const Answer& answer) {
     if (answer.fault == Fault::ClosedBefore) return false;
     if (answer.fault == Fault::Stalled) {
@@ -169,18 +178,15 @@ bool Server::Send(int connection, const Request& request, const Answer& answer) 
         if (isClosing) return false;
     }
     const size_t length = answer.body.size() + (answer.fault == Fault::LengthTooLong ? 100 : 0);
-    std::string text = "HTTP/1.1 " + std::to_string(answer.status) + " .\r\n";
-    for (const auto& [name, value] : answer.headers) text += name + ": " + value + "\r\n";
+    std::string head = "HTTP/1.1 " + std::to_string(answer.status) + " .\r\n";
+    for (const auto& [name, value] : answer.headers) head += name + ": " + value + "\r\n";
     if (answer.status != 204 && answer.status != 304)
-        text += "Content-Length: " + std::to_string(length) + "\r\n";
-    text += "\r\n";
-    if (request.method != "HEAD")
-        text +=
-            answer.fault == Fault::ClosedInBody ? answer.body.substr(0, answer.body.size() / 2) : answer.body;
-    for (size_t sent = 0; sent < text.size();) {
-        const ssize_t count = send(connection, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
-        if (count <= 0) return false;
-        sent += size_t(count);
-    }
-    return answer.fault == Fault::None || answer.fault == Fault::Stalled;
+        head += "Content-Length: " + std::to_string(length) + "\r\n";
+    head += "\r\n";
+
+    std::string_view body = answer.body;
+    if (request.method == "HEAD") body = {};
+    if (answer.fault == Fault::ClosedInBody) body = body.substr(0, body.size() / 2);
+    return SendAll(connection, head, body.empty() ? 0 : MSG_MORE) && SendAll(connection, body, 0) &&
+           (answer.fault == Fault::None || answer.fault == Fault::Stalled);
 }
