@@ -1,35 +1,46 @@
 #include "platform/assets/Catalogue.h"
 
 #include <algorithm>
+#include <charconv>
 #include <unordered_set>
+
+#include <fmt/format.h>
 
 #include "platform/description/Json.h"
 
 namespace platform {
 
 // { "bundles": [[name, hash, size, internal id], …],
-//   "labels": [text, …], "kinds": [text, …], "assets": [address, …], "elsewhere": [address, …],
-//   "facts": [kind, bundle, offset, packed size, size, labels, label, …, uses, used asset, …, …] }
+//   "labels": [text, …], "kinds": [text, …], "elsewhere": [address, …],
+//   "assets": ["kind bundle offset packed-size size labels label … uses used-asset … address", …] }
 //
-// The facts of all assets stand in one row of numbers, for thousands of small lists would hold up the start.
-// Everything is named by its place in its list; behind the assets count those of other catalogues.
+// An asset is one text, for thousands of small lists would hold up the start. Everything is named by its
+// place in its list; behind the assets count those of other catalogues.
 
 namespace {
 
-class Facts {
+class Row {
 public:
-    explicit Facts(const Json& row) : row(row) {}
+    explicit Row(std::string_view text) : text(text) {}
 
-    size_t Next() { return row.at(at++).get<size_t>(); }
+    size_t Next() {
+        size_t number = 0;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+        const size_t length = size_t(end - text.data());
+        if (error != std::errc() || length == text.size() || *end != ' ')
+            throw FormatError("The catalogue holds an asset that cannot be read.");
+        text.remove_prefix(length + 1);
+        return number;
+    }
     size_t NextPlace(size_t count) {
         const size_t place = Next();
         if (place >= count) throw FormatError("The catalogue names something that it does not list.");
         return place;
     }
+    std::string Rest() const { return std::string(text); }
 
 private:
-    const Json& row;
-    size_t at = 0;
+    std::string_view text;
 };
 
 }  // namespace
@@ -47,27 +58,27 @@ std::shared_ptr<const Catalogue> Catalogue::Parse(std::string_view text) {
         const auto kinds = json.at("kinds").get<std::vector<std::string>>();
         const auto elsewhere = json.at("elsewhere").get<std::vector<std::string>>();
 
-        const Json& addresses = json.at("assets");
-        Facts facts(json.at("facts"));
+        const Json& rows = json.at("assets");
         std::vector<PackedAsset>& assets = catalogue->assets;
-        assets.resize(addresses.size());
+        assets.resize(rows.size());
         for (size_t i = 0; i < assets.size(); ++i) {
             PackedAsset& asset = assets[i];
-            asset.address = addresses[i].get<std::string>();
-            asset.kind = kinds[facts.NextPlace(kinds.size())];
-            asset.bundle = &catalogue->bundles[facts.NextPlace(catalogue->bundles.size())];
-            asset.offset = int64_t(facts.Next());
-            asset.packedSize = facts.Next();
-            asset.size = facts.Next();
-            for (size_t left = facts.Next(); left > 0; --left)
-                asset.labels.push_back(uint32_t(facts.NextPlace(catalogue->labels.size())));
-            for (size_t left = facts.Next(); left > 0; --left) {
-                const size_t used = facts.NextPlace(assets.size() + elsewhere.size());
+            Row row(rows[i].get_ref<const std::string&>());
+            asset.kind = kinds[row.NextPlace(kinds.size())];
+            asset.bundle = &catalogue->bundles[row.NextPlace(catalogue->bundles.size())];
+            asset.offset = int64_t(row.Next());
+            asset.packedSize = row.Next();
+            asset.size = row.Next();
+            for (size_t left = row.Next(); left > 0; --left)
+                asset.labels.push_back(uint32_t(row.NextPlace(catalogue->labels.size())));
+            for (size_t left = row.Next(); left > 0; --left) {
+                const size_t used = row.NextPlace(assets.size() + elsewhere.size());
                 if (used < assets.size())
                     asset.uses.push_back(&assets[used]);
                 else
                     asset.usesElsewhere.push_back(elsewhere[used - assets.size()]);
             }
+            asset.address = row.Rest();
         }
     } catch (const Json::exception&) {
         throw FormatError("This is no catalogue.");
@@ -86,17 +97,20 @@ static size_t PlaceIn(std::vector<std::string>& list, const std::string& text) {
 
 std::string Catalogue::Write(std::span<const PackedBundle> bundles, std::span<const std::string> labels,
                              std::span<const PackedAsset> assets) {
-    std::vector<std::string> kinds, addresses, elsewhere;
-    std::vector<size_t> facts;
+    std::vector<std::string> kinds, elsewhere, rows;
     for (const PackedAsset& asset : assets) {
-        addresses.push_back(asset.address);
-        facts.insert(facts.end(), {PlaceIn(kinds, asset.kind), size_t(asset.bundle - bundles.data()),
-                                   size_t(asset.offset), asset.packedSize, asset.size, asset.labels.size()});
+        std::vector<size_t> facts = {PlaceIn(kinds, asset.kind),
+                                     size_t(asset.bundle - bundles.data()),
+                                     size_t(asset.offset),
+                                     asset.packedSize,
+                                     asset.size,
+                                     asset.labels.size()};
         facts.insert(facts.end(), asset.labels.begin(), asset.labels.end());
         facts.push_back(asset.uses.size() + asset.usesElsewhere.size());
         for (const PackedAsset* used : asset.uses) facts.push_back(size_t(used - assets.data()));
         for (const std::string& used : asset.usesElsewhere)
             facts.push_back(assets.size() + PlaceIn(elsewhere, used));
+        rows.push_back(fmt::format("{} {}", fmt::join(facts, " "), asset.address));
     }
     Json files = Json::array();
     for (const PackedBundle& bundle : bundles)
@@ -104,9 +118,8 @@ std::string Catalogue::Write(std::span<const PackedBundle> bundles, std::span<co
     return WriteJson({{"bundles", std::move(files)},
                       {"labels", labels},
                       {"kinds", kinds},
-                      {"assets", addresses},
                       {"elsewhere", elsewhere},
-                      {"facts", facts}});
+                      {"assets", rows}});
 }
 
 void Catalogue::MakeIndex() {
