@@ -104,7 +104,7 @@ void Graphics::Show(std::shared_ptr<RenderTexture> picture) {
     SDL_GL_SwapWindow(window.Handle());
 }
 
-const Program& Graphics::ProgramOf(const Shader& shader) {
+Program& Graphics::ProgramOf(const Shader& shader) {
     std::unique_ptr<Program>& program = programs[&shader];
     if (!program) program = std::make_unique<Program>(shader);
     return *program;

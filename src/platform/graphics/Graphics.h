@@ -55,7 +55,7 @@ public:
 
     // For those who speak to the graphics card themselves.
     void Begin(const RenderTexture& target, const Shader& shader, const std::optional<Rect>& box = {});
-    const Program& ProgramOf(const Shader& shader);
+    Program& ProgramOf(const Shader& shader);
     void UseSampler(int unit, Filter filter, Wrap wrap, Mips mips);
     const Texture& White() const { return white; }
     const std::shared_ptr<SurfacePool>& Pool() const { return pool; }

@@ -1,6 +1,7 @@
 #include "platform/graphics/Program.h"
 
 #include <algorithm>
+#include <cctype>
 #include <string>
 
 #include <GLES3/gl3.h>
@@ -35,12 +36,11 @@ static std::optional<Wrap> FixedWrapOf(Property texture) {
                                                                     : std::nullopt;
 }
 
-static GpuObject Translate(GLenum kind, const Shader& shader, std::string_view code) {
+static GpuObject TranslatePart(GLenum kind, const Shader& shader, const std::string& constants,
+                               std::string_view code) {
     GpuObject part(glCreateShader(kind), [](uint32_t name) { glDeleteShader(name); });
-    const std::string_view pieces[] = {"#version 300 es\nprecision highp float;\nprecision highp int;\n",
-                                       code};
-    const char* const texts[] = {pieces[0].data(), pieces[1].data()};
-    const GLint lengths[] = {GLint(pieces[0].size()), GLint(pieces[1].size())};
+    const char* const texts[] = {constants.data(), code.data()};
+    const GLint lengths[] = {GLint(constants.size()), GLint(code.size())};
     glShaderSource(part.Name(), 2, texts, lengths);
     glCompileShader(part.Name());
 
@@ -54,62 +54,102 @@ static GpuObject Translate(GLenum kind, const Shader& shader, std::string_view c
         fmt::format("The shader '{}' does not translate: {}", shader.name, complaint.substr(0, length)));
 }
 
-Program::Program(const Shader& shader)
-    : program(glCreateProgram(), [](uint32_t name) { glDeleteProgram(name); }) {
-    const GpuObject vertexPart = Translate(GL_VERTEX_SHADER, shader, shader.vertexCode);
-    const GpuObject fragmentPart = Translate(GL_FRAGMENT_SHADER, shader, shader.fragmentCode);
-    glAttachShader(program.Name(), vertexPart.Name());
-    glAttachShader(program.Name(), fragmentPart.Name());
-    glLinkProgram(program.Name());
-    GLint isFine = 0;
-    glGetProgramiv(program.Name(), GL_LINK_STATUS, &isFine);
-    if (!isFine) throw Error(fmt::format("The shader '{}' cannot be linked.", shader.name));
-    FindUniforms();
-}
-
-void Program::FindUniforms() {
-    const auto locate = [&](const std::string& name) {
-        return glGetUniformLocation(program.Name(), name.c_str());
-    };
-    keyword = locate("keyword");
-    pass = locate("pass");
-    toWorld = locate("toWorld");
-    toPicture = locate("toPicture");
-    cutoff = locate("cutoff");
-
-    glUseProgram(program.Name());
-    GLint count = 0;
-    glGetProgramiv(program.Name(), GL_ACTIVE_UNIFORMS, &count);
-    int unit = 0;
-    for (GLint i = 0; i < count; ++i) {
-        char letters[64];
-        GLint size = 0;
-        GLenum type = 0;
-        glGetActiveUniform(program.Name(), GLuint(i), sizeof letters, nullptr, &size, &type, letters);
-        const std::string name = letters;
-        if (!name.starts_with('_')) continue;
-        Uniform uniform{Property(name), type, locate(name)};
-        if (type == GL_SAMPLER_2D) {
-            uniform.unit = unit++;
-            uniform.flag = locate("has" + name);
-            glUniform1i(uniform.location, uniform.unit);
-        }
-        uniforms.push_back(uniform);
+Program::Program(const Shader& shader) : shader(shader) {
+    constexpr std::string_view mark = "has_";
+    const std::string_view code = shader.fragmentCode;
+    const auto isLetter = [](unsigned char c) { return std::isalpha(c) != 0; };
+    for (size_t at = code.find(mark); at != code.npos; at = code.find(mark, at + 1)) {
+        const size_t start = at + mark.size() - 1;
+        const size_t end = std::find_if_not(code.begin() + start + 1, code.end(), isLetter) - code.begin();
+        const std::string name(code.substr(start, end - start));
+        if (std::ranges::find(optionalTextures, name) == optionalTextures.end())
+            optionalTextures.push_back(name);
     }
 }
 
-void Program::Use(const Job& job) const {
-    glUseProgram(program.Name());
-    glUniform1i(keyword, job.material.KeywordNumber());
-    glUniform1i(pass, job.pass);
-    glUniformMatrix4fv(toWorld, 1, GL_FALSE, &job.toWorld.m[0][0]);
-    glUniformMatrix4fv(toPicture, 1, GL_FALSE, &job.toPicture.m[0][0]);
-    glUniform1f(cutoff, job.cutoff);
-    for (const Uniform& uniform : uniforms) Tell(uniform, job);
+Program::Version Program::Translate(const std::string& constants) const {
+    Version version;
+    version.program = GpuObject(glCreateProgram(), [](uint32_t name) { glDeleteProgram(name); });
+    const uint32_t name = version.program.Name();
+    const GpuObject vertexPart = TranslatePart(GL_VERTEX_SHADER, shader, constants, shader.vertexCode);
+    const GpuObject fragmentPart = TranslatePart(GL_FRAGMENT_SHADER, shader, constants, shader.fragmentCode);
+    glAttachShader(name, vertexPart.Name());
+    glAttachShader(name, fragmentPart.Name());
+    glLinkProgram(name);
+    GLint isFine = 0;
+    glGetProgramiv(name, GL_LINK_STATUS, &isFine);
+    if (!isFine) throw Error(fmt::format("The shader '{}' cannot be linked.", shader.name));
+    FindUniforms(version);
+    return version;
 }
 
-void Program::Tell(const Uniform& uniform, const Job& job) const {
-    if (uniform.unit >= 0) return TellTexture(uniform, job);
+void Program::FindUniforms(Version& version) {
+    const uint32_t program = version.program.Name();
+    version.toWorld = glGetUniformLocation(program, "toWorld");
+    version.toPicture = glGetUniformLocation(program, "toPicture");
+    version.cutoff = glGetUniformLocation(program, "cutoff");
+
+    glUseProgram(program);
+    GLint count = 0;
+    glGetProgramiv(program, GL_ACTIVE_UNIFORMS, &count);
+    int unit = 0;
+    for (GLint i = 0; i < count; ++i) {
+        char name[64];
+        GLint size = 0;
+        GLenum type = 0;
+        glGetActiveUniform(program, GLuint(i), sizeof name, nullptr, &size, &type, name);
+        if (name[0] != '_') continue;
+        Uniform uniform{Property(name), type, glGetUniformLocation(program, name)};
+        if (type == GL_SAMPLER_2D) {
+            uniform.unit = unit++;
+            glUniform1i(uniform.location, uniform.unit);
+        }
+        version.uniforms.push_back(uniform);
+    }
+}
+
+// None when it is not set, or when its pixels were given back.
+static const Texture* FindTexture(Property property, const Program::Job& job) {
+    const auto in = [&](const Properties& properties) -> const Texture* {
+        const Properties::TexturePointer texture = properties.GetTexture(property);
+        return texture && texture->HasPixels() ? texture.get() : nullptr;
+    };
+    if (const Texture* const found = job.overrides ? in(*job.overrides) : nullptr) return found;
+    if (property == mainTexture && job.mainTexture && job.mainTexture->HasPixels()) return job.mainTexture;
+    return in(job.material);
+}
+
+const Program::Version& Program::VersionFor(const Job& job) {
+    uint32_t textures = 0;
+    for (size_t i = 0; i < optionalTextures.size(); ++i)
+        if (FindTexture(Property(optionalTextures[i]), job)) textures |= 1u << i;
+    const std::tuple key(job.pass, job.material.KeywordNumber(), textures);
+    const auto known = versions.find(key);
+    if (known != versions.end()) return known->second;
+
+    std::string constants = fmt::format(
+        "#version 300 es\nprecision highp float;\nprecision highp int;\nconst int pass = {}, keyword = {};\n",
+        job.pass, job.material.KeywordNumber());
+    for (size_t i = 0; i < optionalTextures.size(); ++i)
+        constants += fmt::format("const bool has{} = {};\n", optionalTextures[i], bool(textures >> i & 1));
+    return versions.emplace(key, Translate(constants)).first->second;
+}
+
+void Program::Use(const Job& job) {
+    const Version& version = VersionFor(job);
+    glUseProgram(version.program.Name());
+    glUniformMatrix4fv(version.toWorld, 1, GL_FALSE, &job.toWorld.m[0][0]);
+    glUniformMatrix4fv(version.toPicture, 1, GL_FALSE, &job.toPicture.m[0][0]);
+    glUniform1f(version.cutoff, job.cutoff);
+    for (const Uniform& uniform : version.uniforms) Tell(uniform, job);
+}
+
+void Program::Tell(const Uniform& uniform, const Job& job) {
+    if (uniform.unit >= 0) {
+        const Texture* const texture = FindTexture(uniform.property, job);
+        (texture ? *texture : The<Graphics>().White()).Bind(uniform.unit, FixedWrapOf(uniform.property));
+        return;
+    }
     const Properties::Value* value = job.overrides ? job.overrides->Find(uniform.property) : nullptr;
     if (!value) value = job.material.Find(uniform.property);
 
@@ -133,22 +173,6 @@ void Program::Tell(const Uniform& uniform, const Job& job) const {
         default:
             return glUniform4f(uniform.location, numbers.x, numbers.y, numbers.z, numbers.w);
     }
-}
-
-void Program::TellTexture(const Uniform& uniform, const Job& job) const {
-    const auto in = [&](const Properties& properties) -> const Texture* {
-        const Properties::Value* const value = properties.Find(uniform.property);
-        const auto* const texture = value ? std::get_if<Properties::TexturePointer>(value) : nullptr;
-        return texture && *texture && (*texture)->HasPixels() ? texture->get() : nullptr;
-    };
-    const Texture* texture = job.overrides ? in(*job.overrides) : nullptr;
-    if (!texture && uniform.property == mainTexture && job.mainTexture && job.mainTexture->HasPixels())
-        texture = job.mainTexture;
-    if (!texture) texture = in(job.material);
-
-    if (uniform.flag >= 0) glUniform1i(uniform.flag, texture != nullptr);
-    // A unit without any texture would have the software renderer translate the shader once more.
-    (texture ? *texture : The<Graphics>().White()).Bind(uniform.unit, FixedWrapOf(uniform.property));
 }
 
 }  // namespace platform

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <string>
+#include <tuple>
 #include <vector>
 
 #include "platform/graphics/GpuObject.h"
@@ -8,11 +11,11 @@
 
 namespace platform {
 
-// A shader as the graphics card runs it. Keywords and passes are numbers that the code is told, so each
-// shader is translated once.
+// A shader as the graphics card runs it.
 //
-// In the code, names that begin with "_" are properties. A texture "_Shape" may come with a flag "has_Shape",
-// which tells whether it is set.
+// In the code, names that begin with "_" are properties. The pass, the keyword and "has_Shape", which tells
+// whether the texture "_Shape" is set, are constants there, and each combination is translated when it is
+// first used: the software renderer works out every branch for every pixel.
 class Program {
 public:
     explicit Program(const Shader& shader);
@@ -26,7 +29,7 @@ public:
         Matrix toPicture = {};  // from the world to -1 … 1
         float cutoff = 0;       // the smallest alpha that marks a mask
     };
-    void Use(const Job& job) const;
+    void Use(const Job& job);
 
 private:
     struct Uniform {
@@ -34,16 +37,21 @@ private:
         uint32_t type;
         int location;
         int unit = -1;  // of a texture
-        int flag = -1;  // where its flag is told
+    };
+    struct Version {
+        GpuObject program;
+        std::vector<Uniform> uniforms;
+        int toWorld, toPicture, cutoff;  // where they are told
     };
 
-    void FindUniforms();
-    void Tell(const Uniform& uniform, const Job& job) const;
-    void TellTexture(const Uniform& uniform, const Job& job) const;
+    const Version& VersionFor(const Job& job);
+    Version Translate(const std::string& constants) const;
+    static void FindUniforms(Version& version);
+    static void Tell(const Uniform& uniform, const Job& job);
 
-    GpuObject program;
-    std::vector<Uniform> uniforms;
-    int keyword, pass, toWorld, toPicture, cutoff;  // where they are told
+    const Shader& shader;
+    std::vector<std::string> optionalTextures;                   // "_Shape"
+    std::map<std::tuple<int, int, uint32_t>, Version> versions;  // by pass, keyword and textures
 };
 
 }  // namespace platform

@@ -42,7 +42,6 @@ constexpr std::string_view sprite = R"(
     in vec2 place;
     in vec4 colour;
     uniform sampler2D _MainTex;
-    uniform bool has_MainTex;
     out vec4 result;
 
     void main() { result = has_MainTex ? texture(_MainTex, place) * colour : colour; }
@@ -52,7 +51,6 @@ constexpr std::string_view mask = R"(
     in vec2 place;
     in vec4 colour;
     uniform sampler2D _MainTex;
-    uniform bool has_MainTex;
     uniform float cutoff;
     out vec4 result;
 
@@ -87,7 +85,6 @@ constexpr std::string_view reveal = R"(
     in vec2 place;
     in vec4 colour;
     uniform sampler2D _MainTex, _MaskTex;
-    uniform bool has_MainTex, has_MaskTex;
     uniform float _MaskRadius, _Feather;
     uniform vec4 _MaskCenter;
     out vec4 result;
@@ -107,7 +104,6 @@ constexpr std::string_view fog = R"(
     in vec2 place;
     in vec4 colour;
     uniform sampler2D _MainTex;
-    uniform bool has_MainTex;
     uniform float _Level, _Alpha;
     out vec4 result;
 
@@ -132,9 +128,7 @@ constexpr std::string_view fog = R"(
 #define TINDLE_BLENDING \
     R"(
     in vec2 place;
-    uniform int pass;
     uniform sampler2D _Buffer, _ReplaceTexture, _LocalMaskTexture;
-    uniform bool has_ReplaceTexture, has_LocalMaskTexture;
     uniform vec4 _BufferSize, _Channels, _ReplaceColor, _LocalMaskChannel;
     uniform float _Kernel, _Opacity;
     out vec4 result;
@@ -167,7 +161,7 @@ constexpr std::string_view fog = R"(
     // The mean of the old pixel and its neighbours, or the old pixel from where the colour points.
     vec4 moved(vec4 colour) {
         vec2 way = _Kernel / _BufferSize.xy;
-        int count = pass == 11 ? 9 : 1;  // a number known beforehand would be translated nine times
+        int count = pass == 11 ? 9 : 1;
         vec4 sum = vec4(0);
         for (int i = 0; i < count; ++i) {
             vec2 steps = pass == 11 ? vec2(i % 3 - 1, i / 3 - 1) : -toNormal(colour.rgb).xy;
@@ -237,9 +231,7 @@ constexpr std::string_view decalPlaces = R"(
 constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
     in vec3 shapePoint;
     in vec2 tilePoint, maskPoint;
-    uniform int keyword;
     uniform sampler2D _Shape, _Texture, _TileTexture, _MaskTexture;
-    uniform bool has_Shape, has_Texture, has_TileTexture, has_MaskTexture;
     uniform vec4 _Position, _EndPosition, _Position2, _EndPosition2;
     uniform vec4 _Color, _ShapeChannel, _MaskChannel, _MaskStretch, _MaskInvert;
     uniform float _TileOpacity;
@@ -321,7 +313,6 @@ constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
 // stop short of its end in 8 bits.
 constexpr std::string_view fill = TINDLE_PIXELS TINDLE_BLENDING R"(
     uniform sampler2D _Texture;
-    uniform bool has_Texture;
     uniform vec4 _Color, _Minimum;
 
     void main() {
@@ -341,7 +332,6 @@ constexpr std::string_view fill = TINDLE_PIXELS TINDLE_BLENDING R"(
 constexpr std::string_view replace = TINDLE_PIXELS R"(
     in vec2 place;
     uniform sampler2D _Texture;
-    uniform bool has_Texture;
     uniform vec4 _Color;
     out vec4 result;
 
@@ -365,7 +355,6 @@ constexpr std::string_view white = R"(
 constexpr std::string_view premultiply = R"(
     in vec2 place;
     uniform sampler2D _Texture;
-    uniform bool has_Texture;
     uniform vec4 _Color;
     out vec4 result;
 
@@ -378,7 +367,6 @@ constexpr std::string_view premultiply = R"(
 constexpr std::string_view normal = R"(
     in vec2 place;
     uniform sampler2D _Texture;
-    uniform bool has_Texture;
     out vec4 result;
 
     void main() {
@@ -390,7 +378,6 @@ constexpr std::string_view normal = R"(
 constexpr std::string_view replaceChannels = R"(
     in vec2 place;
     uniform sampler2D _TextureR, _TextureG, _TextureB, _TextureA;
-    uniform bool has_TextureR, has_TextureG, has_TextureB, has_TextureA;
     uniform vec4 _ChannelR, _ChannelG, _ChannelB, _ChannelA;
     out vec4 result;
 
