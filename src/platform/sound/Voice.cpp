@@ -36,11 +36,11 @@ void Voice::Tune(const Tuning& tuning) {
     alSourcei(source, AL_LOOPING, tuning.loop && clip->buffers->IsComplete());
 }
 
-// Whoever has played all there was before the rest came goes on where it ended.
+// A starved voice goes on where it ended.
 void Voice::Feed(float pitch) {
     ClipBuffers& buffers = *clip->buffers;
-    const bool hasStarved = fed > 0 && State() == AL_STOPPED && !HasEnded();
-    const float reached = hasStarved ? fedSeconds : Position();
+    const bool hasStarved = HasStarved();
+    const float reached = Position();
     buffers.Unpack(reached + ahead * pitch);
     if (fed == buffers.All().size()) return;
     alSourceQueueBuffers(source, ALsizei(buffers.All().size() - fed), &buffers.All()[fed]);
@@ -65,10 +65,9 @@ void Voice::Unpause() {
     if (IsPaused()) alSourcePlay(source);
 }
 
-bool Voice::IsPlaying() const {
-    const ALint state = State();
-    return state == AL_PLAYING || (state == AL_STOPPED && !HasEnded());
-}
+bool Voice::HasStarved() const { return State() == AL_STOPPED && !HasEnded(); }
+
+bool Voice::IsPlaying() const { return State() == AL_PLAYING || HasStarved(); }
 
 bool Voice::HasEnded() const {
     if (!source) return true;
@@ -77,6 +76,7 @@ bool Voice::HasEnded() const {
 }
 
 float Voice::Position() const {
+    if (HasStarved()) return fedSeconds;  // the library says 0
     float seconds = 0;
     if (source) alGetSourcef(source, AL_SEC_OFFSET, &seconds);
     return seconds;

@@ -34,6 +34,7 @@ public:
 
 private:
     ALint State() const;
+    bool HasStarved() const;  // it has played all that there was, and there is more to come
     void Feed(float pitch);
 
     std::shared_ptr<AudioClip> clip;

@@ -1,6 +1,8 @@
 #include <cmath>
 #include <limits>
 
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alext.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -200,6 +202,23 @@ TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
     app.Step(1);
     EXPECT_NEAR(source->Position(), 0.5f + TestApp::frame, 1e-2);
     EXPECT_NEAR(ears.Loudness(), first, 0.05);
+}
+
+// A sound card plays on while the app is busy with one long frame.
+TEST_F(SoundTest, ASoundKeepsItsPlaceWhileItWaitsForMore) {
+    AudioClip::Samples hum;
+    hum.values.resize(size_t(hum.rate) * 5);
+    app.Put("song.ogg", WriteVorbis(hum));
+    const Ref<AudioSource> source = Source(app.Runtime().GetAssets().Load<AudioClip>("song"));
+    source->Play();
+    app.Step();
+    std::vector<float> played(2 * Sound::renderRate * 2);
+    alcRenderSamplesSOFT(alcGetContextsDevice(alcGetCurrentContext()), played.data(), 2 * Sound::renderRate);
+    EXPECT_TRUE(source->IsPlaying());
+    const float reached = source->Position();
+    EXPECT_GE(reached, 0.5f);
+    app.Step();
+    EXPECT_NEAR(source->Position(), reached + TestApp::frame, 1e-2);
 }
 
 TEST_F(SoundTest, ADamagedFileIsSilentWithOneLine) {
