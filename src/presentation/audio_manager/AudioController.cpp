@@ -50,7 +50,7 @@ platform::SourceLease AudioController::GetSoundObject(const Clip& clip) {
 // Switched off, the source ends its lease and is again as its template has it.
 void AudioController::ReturnToPool(const Source& source) {
     std::erase(activeObjects, source);
-    objectPool.Return(source);
+    if (source) objectPool.Return(source);  // else somebody has destroyed it
 }
 
 platform::Routine AudioController::ReturnToPoolAfterDelay(platform::SourceLease source, float delay) {
@@ -90,7 +90,8 @@ bool AudioController::IsPlaying() const {
 
 void AudioController::Mute(bool state) {
     _muted = state;
-    for (const Source& source : activeObjects) source->SetMuted(state);
+    for (const Source& source : activeObjects)
+        if (source) source->SetMuted(state);
 }
 
 platform::SourceLease VOAudioController::Play(const Clip& clip) {

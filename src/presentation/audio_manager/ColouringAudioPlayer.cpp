@@ -37,6 +37,7 @@ void ColouringAudioPlayer::PlayAudioClip() {
 
 void ColouringAudioPlayer::PlayStrokeDraw() {
     StopStrokeDraw();
+    if (!audioManager) return;
     strokeVfx = audioManager->Play(strokeDrawAudioClip, AudioManager::AudioType::SFX,
                                    AudioManager::PlaybackType::LOOP);
 }

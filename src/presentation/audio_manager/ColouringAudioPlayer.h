@@ -17,6 +17,8 @@ public:
     void PlayStrokeDraw();
     void StopStrokeDraw() { strokeVfx.GiveBack(); }
 
+    void OnDestroy() override { StopStrokeDraw(); }
+
 protected:
     void OnInactivity() override { PlayAudioClip(); }
 

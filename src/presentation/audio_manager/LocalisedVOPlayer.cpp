@@ -40,7 +40,7 @@ void LocalisedVOPlayer::PlayIndex(int index) {
 platform::Task<> LocalisedVOPlayer::PlayAllInOrderAsync() {
     const AudioClips lines = loadedAudioClips;
     for (const auto& line : lines) {
-        if (!audioManager) co_return;
+        if (!IsAlive() || !audioManager) co_return;
         co_await audioManager->PlayAsync(line, audioType, playbackType);
     }
 }

@@ -15,7 +15,7 @@ public:
     platform::Task<> PlayRandomAsync();
     void PlayIndex(int index);
     void PlayAllInOrder() { platform::Detach(PlayAllInOrderAsync()); }
-    platform::Task<> PlayAllInOrderAsync();  // ends early when the manager does
+    platform::Task<> PlayAllInOrderAsync();  // ends early when this or the manager does
 
 private:
     static constexpr auto audioType = AudioManager::AudioType::VO;

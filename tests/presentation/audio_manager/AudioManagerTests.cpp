@@ -68,6 +68,16 @@ TEST_F(AudioManagerTest, ASourceGoesBackOnceAndAsItWas) {
     EXPECT_THAT(ears.Playing(), IsEmpty());
 }
 
+TEST_F(AudioManagerTest, AChannelDoesWithoutASourceThatWasDestroyed) {
+    const SourceLease first = manager->Play(hello, AudioType::MUSIC, PlaybackType::LOOP);
+    manager->Play(again, AudioType::MUSIC, PlaybackType::LOOP).Source()->Object().Destroy();
+    app.Step();
+    manager->MuteAudio(AudioType::MUSIC, true);
+    manager->StopAll();
+    EXPECT_FALSE(first);
+    EXPECT_THAT(ears.Playing(), IsEmpty());
+}
+
 TEST_F(AudioManagerTest, AMuteHoldsForVoicesToComeAndForMusicThatPlays) {
     manager->Play(hello, AudioType::MUSIC, PlaybackType::LOOP);
     manager->Play(hello, AudioType::SFX, PlaybackType::LOOP);

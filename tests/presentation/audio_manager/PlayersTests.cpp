@@ -93,6 +93,18 @@ TEST_F(PlayersTest, LinesAreSpokenOneAfterTheOtherUntilTheManagerGoes) {
     EXPECT_EQ(all.Status(), platform::TaskStatus::Completed);
 }
 
+TEST_F(PlayersTest, WhoeverHasGoneSpeaksNoFurtherLine) {
+    const auto player = Bring<LocalisedVOPlayer>(R"({"$type": "LocalisedVOPlayer",
+        "localisedAudioClips": [{"table": "Lines", "entry": "One"}, {"table": "Lines", "entry": "Two"}]})");
+    OutcomeOf(app, player->LoadAudioFilesWithCancellation({}));
+    player->PlayAllInOrder();
+    player->Object().Destroy();
+    app.Run(0.9);
+    EXPECT_THAT(ears.Playing(), ElementsAre("one (VO)"));
+    app.Run(0.2);
+    EXPECT_THAT(ears.Playing(), IsEmpty());
+}
+
 TEST_F(PlayersTest, OnlyOneOfThemPlaysOverItself) {
     const std::string fields = fmt::format(R"("localisedAudioClips": {}, "audioType": "SFX",
         "playbackType": "ONESHOT"}})",
@@ -230,5 +242,10 @@ TEST_F(PlayersTest, AColouringPageIsSpokenAlongWith) {
     EXPECT_THAT(ears.Playing(), ElementsAre("brush (SFX)"));
     page->StopStrokeDraw();
     page->StopStrokeDraw();
+    EXPECT_THAT(ears.Playing(), IsEmpty());
+
+    page->PlayStrokeDraw();
+    page->Object().Destroy();
+    app.Step();
     EXPECT_THAT(ears.Playing(), IsEmpty());
 }
