@@ -46,7 +46,8 @@ AudioPlayTokenPointer CoreSoundPlayer2D::PlayAudio() {
 }
 
 void CoreSoundPlayer2D::StopAudio() {
-    if (_audioPlayToken) _soundController2D->StopAudio(std::exchange(_audioPlayToken, nullptr));
+    const AudioPlayTokenPointer latest = std::exchange(_audioPlayToken, nullptr);
+    if (latest && latest->IsValid()) _soundController2D->StopAudio(latest);
 }
 
 void UISoundPlayer::OnWake() {
@@ -67,7 +68,8 @@ AudioPlayTokenPointer CoreSoundPlayer3D::PlayAudio() {
 }
 
 void CoreSoundPlayer3D::StopAudio() {
-    if (audioPlayToken) _audioController->StopAudio(std::exchange(audioPlayToken, nullptr));
+    const AudioPlayTokenPointer latest = std::exchange(audioPlayToken, nullptr);
+    if (latest && latest->IsValid()) _audioController->StopAudio(latest);
 }
 
 platform::Ref<platform::AudioSource> CoreSoundPlayer3D::GetAudioSource() const {

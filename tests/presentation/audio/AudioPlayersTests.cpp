@@ -103,6 +103,16 @@ TEST_F(AudioPlayersTest, APlaceCanSoundAlways) {
     EXPECT_THAT(ears.Playing(), IsEmpty());
 }
 
+TEST_F(AudioPlayersTest, AnActivityCanEndBeforeItsPlaces) {
+    const Ref<platform::SceneObject> brook = Make(R"({"$type": "AudioSource"},
+        {"$type": "AmbientSoundPlayer", "_isLoopSound": true, "_audioData": {"_audioConfig": "New", "_audioIndex": 0}})");
+    app.Run(0.1);
+    activity->Close();
+    EXPECT_THAT(ears.Playing(), IsEmpty());
+    brook->Destroy();
+    app.Step();
+}
+
 TEST_F(AudioPlayersTest, SceneAndAppCanEndInTheMiddleOfASound) {
     app.Put("stage.scene", R"({"objects": [{"name": "Stage", "components": [
         {"$type": "SceneContext", "installers": ["Stage#StageInstaller"]}, {"$type": "StageInstaller"},
