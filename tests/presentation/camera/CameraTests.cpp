@@ -117,6 +117,17 @@ TEST_F(CameraTest, StepsAreDroppedWhileTheCameraIsOnItsWay) {
     EXPECT_EQ(Eye().x, 1);
 }
 
+TEST_F(CameraTest, ASceneCanEndUnderTheFinger) {
+    OpenMeadow(R"(, {"name": "Other", "components": [{"$type": "CameraDragMovement"}]})");
+    fingers.Press(Vector2{700, 400});
+    app.Step();
+    fingers.Move(Vector2{300, 400});
+    app.Step();
+    app.Put("empty.scene", R"({"objects": []})");
+    app.Open("empty");
+    EXPECT_FALSE(controller);
+}
+
 TEST_F(CameraTest, GoesOnFromWhereOthersHaveMovedTheCamera) {
     OpenMeadow();
     controller->MoveCamera({8, 1, -10});
