@@ -58,6 +58,14 @@ private:
 };
 PLATFORM_REGISTER(Curtain)
 
+// Needs what no container has.
+class Guest : public platform::Behaviour {
+    Ref<Guest> host;
+    BOOST_DESCRIBE_CLASS(Guest, (platform::Behaviour), (), (), (host))
+    friend void Mark(platform::Marks<Guest>& marks) { marks(&Guest::host).Injected(); }
+};
+PLATFORM_REGISTER(Guest)
+
 class WindowInstaller : public platform::Installer {
 public:
     void InstallBindings(platform::Container& container) override {
@@ -267,6 +275,27 @@ TEST_F(WindowTest, EndsWithItsContainerAndGivesEverythingBack) {
     EXPECT_EQ(TakeStory(), "dispose closed gone:Story");
     EXPECT_FALSE(manager || window);
     for (const auto& load : platform::The<platform::KeyedAssets>().HeldLoads()) EXPECT_FALSE(load.IsValid());
+}
+
+TEST_F(WindowTest, ASceneCanEndWhileItsWindowsMove) {
+    const Ref<StoryWindow> closing = Open({.keyOverride = "curtain"});
+    const Ref<OtherWindow> showing = Open<OtherWindow>();
+    showing->Closed().Add([this] { manager->Open<StoryWindow>({.keyOverride = "curtain"}); });
+    platform::Detach(closing->Close());
+    platform::Detach(showing->Show());
+    TakeStory();
+    app.Open("empty");
+    app.Run(0.1);
+    EXPECT_TRUE(TakeStory().starts_with("closed curtain:closed"));
+    EXPECT_FALSE(closing || showing);
+}
+
+TEST_F(WindowTest, OpensWithoutAServiceThatNobodyKnows) {
+    app.Put("sampled.template", R"({"name": "Sampled", "rect": {}, "components": [{"$type": "StoryWindow"},
+        {"$type": "Guest"}]})");
+    app.Expect("Guest needs what");
+    EXPECT_TRUE(Open({.keyOverride = "sampled"}));
+    EXPECT_EQ(TakeStory(), "wake create open");
 }
 
 TEST_F(WindowTest, AManagerThatGoesOpensNothingMore) {
