@@ -11,6 +11,7 @@ PLATFORM_REGISTER(platform::Camera)
 namespace platform {
 
 Ref<Camera> Camera::Main() { return The<Cameras>().Main(); }
+Ref<Camera> Camera::Front() { return The<Cameras>().Front(); }
 Ref<Camera> Camera::Drawing() { return The<Cameras>().Drawing(); }
 Listeners<Camera&> Camera::AboutToDraw() { return The<Cameras>().AboutToDraw(); }
 

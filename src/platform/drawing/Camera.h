@@ -19,6 +19,9 @@ public:
     // The one switched on last, among those that may be it.
     static Ref<Camera> Main();
 
+    // The one that is seen: it covers all others.
+    static Ref<Camera> Front();
+
     // The one that is drawing just now; none outside of drawing.
     static Ref<Camera> Drawing();
 

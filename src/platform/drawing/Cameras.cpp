@@ -12,11 +12,15 @@ Ref<Camera> Cameras::Main() const {
     return newest == all.rend() ? nullptr : Ref<Camera>(*newest);
 }
 
-bool Cameras::Draw(const std::function<void(Camera&)>& draw) {
+Ref<Camera> Cameras::Front() const {
     const auto front = std::ranges::max_element(all.rbegin(), all.rend(), {}, &Camera::Order);
-    if (front == all.rend()) return false;
-    drawing = *front;
-    aboutToDraw.Raise(**front);
+    return front == all.rend() ? nullptr : Ref<Camera>(*front);
+}
+
+bool Cameras::Draw(const std::function<void(Camera&)>& draw) {
+    drawing = Front();
+    if (!drawing) return false;
+    aboutToDraw.Raise(*drawing);
     const bool isThere = drawing && drawing->IsInService();  // who heard the notice may have ended it
     if (isThere) draw(*drawing);
     drawing = nullptr;

@@ -14,6 +14,7 @@ public:
     void Remove(Camera& camera);
 
     Ref<Camera> Main() const;
+    Ref<Camera> Front() const;
     Ref<Camera> Drawing() const { return drawing; }
     Listeners<Camera&> AboutToDraw() { return Listeners(aboutToDraw); }
 

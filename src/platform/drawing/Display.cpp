@@ -45,6 +45,18 @@ static void DrawGuarded(Renderer& renderer, Painter& painter) {
     } catch (...) {
         Log::CurrentException(NameOf(&renderer) + " is switched off, as it cannot be drawn");
         renderer.SetEnabled(false);
+        painter.Begin(painter.Target(), painter.View());  // without the clips that it has left
+    }
+}
+
+static void DrawGuarded(Overlay& overlay, Painter& painter) {
+    try {
+        overlay.Draw(painter);
+    } catch (...) {
+        Log::CurrentException(NameOf(dynamic_cast<const Component*>(&overlay)) +
+                              " is taken off the screen, as it cannot be drawn");
+        The<Overlays>().Remove(overlay);
+        painter.Begin(painter.Target(), painter.View());
     }
 }
 
@@ -72,7 +84,7 @@ void Display::DrawMasks() {
 void Display::DrawOverlays() {
     const Vector2Int size = The<Screen>().Size();
     painter.Begin(pixels, Matrix::Translation({-1, -1}) * Matrix::Scaling({2.0f / size.x, 2.0f / size.y, 0}));
-    for (Overlay* overlay : The<Overlays>().FromBehind()) overlay->Draw(painter);
+    for (Overlay* overlay : The<Overlays>().FromBehind()) DrawGuarded(*overlay, painter);
     painter.End();
 }
 

@@ -150,8 +150,9 @@ void Canvas::Draw(Painter& painter) {
 }
 
 void Canvas::AddHits(std::vector<Ref<SceneObject>>& hits, Vector2 screen, LayerMask layers) const {
-    Refresh();
     const bool isOverlay = !GetCamera();
+    if (!isOverlay && GetCamera() != Camera::Front()) return;  // another camera covers it
+    Refresh();
     const Matrix toScreen = WorldToScreen();
 
     std::vector<bool> isBlocking;

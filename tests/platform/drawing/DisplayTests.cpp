@@ -247,16 +247,23 @@ TEST_F(DisplayTest, ARendererHasItsOwnMaterialAndOverridesThatBeatIt) {
 }
 
 TEST_F(DisplayTest, WhatCannotBeDrawnIsToldOnceAndSwitchedOff) {
-    class Torn : public Renderer {
+    class Torn : public Renderer, public Overlay {
     public:
         Box Bounds() const override { return {}; }
-        void Draw(Painter&) override { throw Error("torn"); }
+        int OverlayOrder() const override { return 0; }
+        void Draw(Painter& painter) override {
+            painter.PushClip({});
+            throw Error("torn");
+        }
     };
     const Ref<Torn> torn = app.World().Make("Poster")->AddComponent<Torn>();
     Put("Ball", sun);
     app.Expect("torn");
     EXPECT_EQ(PixelAt({}), sun.To32());
     EXPECT_FALSE(torn->IsEnabled());
+    The<Overlays>().Add(*torn);
+    app.Expect("off the screen");
+    EXPECT_EQ(PixelAt({}), sun.To32());
     app.Step();
 }
 

@@ -4,6 +4,7 @@
 
 #include "platform/base/Errors.h"
 #include "platform/description/Register.h"
+#include "platform/drawing/Camera.h"
 #include "platform/pointer/PointerStream.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
@@ -204,6 +205,21 @@ TEST_F(EventTest, FingersRefuseWhatNobodyCouldTouch) {
     app.Find("Lawn")->SetActive(false);
     EXPECT_EQ(complaint("Flower"), "'Flower' is switched off.");
     EXPECT_EQ(complaint("Tree"), "There is no object 'Tree' to touch.");
+}
+
+TEST_F(EventTest, WhatACoveredCameraShowsCannotBeTouched) {
+    app.Put("stall.scene", R"({"objects": [
+        {"name": "Eye", "components": [{"$type": "Camera"}]},
+        {"name": "Stall", "rect": {}, "components": [{"$type": "Canvas", "mode": "Camera", "camera": "Eye"}], "children": [
+            {"name": "Apple", "rect": {"margins": [0, 0, 0, 0]}, "components": [{"$type": "Image"}]}]}]})");
+    app.Open("stall");
+    const auto count = [] { return The<HitTest>().At({600, 400}).size(); };
+    EXPECT_EQ(count(), 1u);
+    const Ref<SceneObject> other = app.World().Make("Other Eye");
+    other->AddComponent<Camera>();
+    EXPECT_EQ(count(), 0u);
+    other->SetActive(false);
+    EXPECT_EQ(count(), 1u);
 }
 
 TEST_F(EventTest, HitsAreInOrderOverAllCanvasesAndCanBeChosenByLayer) {
