@@ -86,6 +86,7 @@ void WebView::OpenPanel() {
     const std::shared_ptr<SceneObject> plan = SceneBuilder::BuildTemplate(
         {.kind = "template", .name = "WebPage", .identity = "WebPage", .bytes = panelTemplate});
     panel = Runtime::Running().GetWorld().Copy(*plan);
+    panel->KeepAcrossScenes();  // it goes with this view, wherever that stands
     panel->FindChild("Page/Toolbar/Done")->Find<Button>()->Clicked().Add(this, &WebView::AskToClose);
     panel->FindChild("Page/Address")->Find<Button>()->Clicked().Add(this, [this] {
         The<Opener>().Open(page);

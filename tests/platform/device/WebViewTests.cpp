@@ -44,6 +44,20 @@ TEST_F(WebViewTest, TellsWhatBecomesOfAPage) {
                                             "start ftp://example.org", "end 0 ftp://example.org"));
 }
 
+TEST_F(WebViewTest, ThePanelStaysAndGoesWithItsView) {
+    app.Put("park.scene", R"({"objects": [{"name": "Bench", "components": [{"$type": "WebView"}]}]})");
+    view->Object().KeepAcrossScenes();
+    view->Show();
+    app.Open("park");
+    EXPECT_TRUE(app.Find("WebPage/Page"));
+    view->Hide();
+    app.Step();
+    app.Find("Bench")->Find<WebView>()->Show();
+    EXPECT_TRUE(app.Find("WebPage/Page"));
+    app.Open("park");
+    EXPECT_FALSE(app.Find("WebPage/Page"));
+}
+
 TEST_F(WebViewTest, ThePanelOpensItsAddressOutsideAndAsksBeforeItCloses) {
     std::vector<std::string> opened;
     app.Runtime().The<Opener>().Opened().Add([&](const std::string& address) { opened.push_back(address); });
