@@ -19,11 +19,12 @@ void RoutineRun::Stop() {
         routine = nullptr;
 }
 
-void Routine::promise_type::StandStill(RoutineRun* run) {
-    run->inside = false;
-    if (!run->stopped) return;
+bool Routine::promise_type::EndIfStopped(RoutineRun* run) {
+    if (!run->stopped) return false;
     const std::shared_ptr<RoutineRun> kept = std::move(run->itself);
+    run->inside = false;
     run->routine = nullptr;
+    return true;
 }
 
 void Routine::promise_type::TakeDown(std::coroutine_handle<> coroutine) {
@@ -33,7 +34,10 @@ void Routine::promise_type::TakeDown(std::coroutine_handle<> coroutine) {
 std::coroutine_handle<> Routine::promise_type::End::await_suspend(
     std::coroutine_handle<promise_type> coroutine) noexcept {
     promise_type& promise = coroutine.promise();
-    if (promise.outer) return promise.outer;
+    if (promise.outer) {
+        const std::coroutine_handle<> outer = promise.outer;
+        return EndIfStopped(promise.run) ? std::noop_coroutine() : outer;
+    }
 
     if (promise.error) {
         try {

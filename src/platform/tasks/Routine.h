@@ -63,16 +63,17 @@ public:
 
     static void TakeDown(std::coroutine_handle<> coroutine);
 
-    // Whatever a routine awaits: at the moment it stands still, it may turn out to have been stopped.
+    // Whatever a routine awaits: here it may turn out to have been stopped by one of its own lines.
     template <class Awaiter>
     struct Guarded {
         Awaiter awaiter;
         RoutineRun* run;
 
-        bool await_ready() { return awaiter.await_ready(); }
+        bool await_ready() { return !run->stopped && awaiter.await_ready(); }
         void await_suspend(std::coroutine_handle<promise_type> coroutine) {
+            if (EndIfStopped(run)) return;  // and this very memory with it
+            run->inside = false;
             awaiter.await_suspend(coroutine);
-            StandStill(run);  // may take this very memory with it
         }
         decltype(auto) await_resume() {
             run->inside = true;
@@ -95,7 +96,7 @@ public:
 private:
     friend class RoutineRun;
     friend class Routine::Inner;
-    static void StandStill(RoutineRun* run);
+    static bool EndIfStopped(RoutineRun* run);
 
     RoutineRun* run = nullptr;
     std::coroutine_handle<> outer;
@@ -111,6 +112,7 @@ public:
 
     bool await_ready() const { return false; }
     std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> outer) {
+        if (promise_type::EndIfStopped(outer.promise().run)) return std::noop_coroutine();
         routine.coroutine.promise().outer = outer;
         return routine.coroutine;
     }

@@ -31,8 +31,9 @@ void WaitQueue::Run(Looking looking) {
     for (size_t i = 0; i < count; ++i) {
         Wait* const wait = waits[i];
         if (!wait) continue;
-        const bool mayEnd = looking == Looking::AtCancelled || wait->since < round;
-        if (mayEnd && (wait->token.IsCancelled() || (looking == Looking::AtAll && wait->IsOver())))
+        if (looking != Looking::AtCancelled && wait->since == round) continue;
+        if (wait->token.IsCancelled() ? looking != Looking::AtOthers
+                                      : looking != Looking::AtCancelled && wait->IsOver())
             wait->Resume();
     }
     CloseGaps();
@@ -48,13 +49,15 @@ void WaitQueue::CloseGaps() {
     waits.resize(kept);
 }
 
-void WaitQueue::TakeDownAll() {
+bool WaitQueue::TakeDownAll() {
+    if (waits.empty()) return false;
     for (size_t i = 0; i < waits.size(); ++i)
         if (waits[i]) waits[i]->TakeDown();
     waits.clear();
+    return true;
 }
 
-void Scheduler::RunPhysicsWaits() { physicsSteps.Run(); }
+void Scheduler::RunPhysicsWaits() { physicsSteps.RunOthers(); }
 
 void Scheduler::RunTasks() {
     tasks.Run();
@@ -66,11 +69,14 @@ void Scheduler::RunTasks() {
 
 void Scheduler::RunEndOfFrameWaits() {
     frameEnds.BeginRound();
-    frameEnds.Run();
+    frameEnds.RunOthers();
 }
 
 void Scheduler::TakeDownAll() {
-    for (WaitQueue* queue : {&tasks, &physicsSteps, &frameEnds, &outcomes}) queue->TakeDownAll();
+    // Those who go may cancel others, who then stand in line for their turn.
+    while (tasks.TakeDownAll() || physicsSteps.TakeDownAll() || frameEnds.TakeDownAll() ||
+           outcomes.TakeDownAll()) {
+    }
 }
 
 }  // namespace platform

@@ -57,14 +57,15 @@ public:
     void BeginRound() { ++round; }
     void Run() { Run(Looking::AtAll); }
     void RunCancelled() { Run(Looking::AtCancelled); }
-    void TakeDownAll();
+    void RunOthers() { Run(Looking::AtOthers); }
+    bool TakeDownAll();  // false when nobody was there
     void CloseGaps();
 
     uint64_t Round() const { return round; }
 
 private:
     friend class Wait;
-    enum class Looking { AtAll, AtCancelled };
+    enum class Looking { AtAll, AtCancelled, AtOthers };
 
     void Run(Looking looking);
 

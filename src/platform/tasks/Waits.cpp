@@ -55,8 +55,10 @@ void WaitUntil::await_resume() const {
 FramePace::FramePace() : last(Runtime::Running().clock.Frame()) {}
 
 Task<> FramePace::Next(CancellationToken token) {
-    if (last == Runtime::Running().clock.Frame()) co_await NextFrame(token);
-    last = Runtime::Running().clock.Frame();
+    const uint64_t frame = Runtime::Running().clock.Frame();
+    const bool isNew = last < frame;
+    last = isNew ? frame : frame + 1;
+    return isNew ? Task<>() : AsTask(NextFrame(std::move(token)));
 }
 
 struct Countdown {
@@ -103,15 +105,13 @@ Task<> WhenEnded(Task<> task) {
 }
 
 Task<> Semaphore::Enter(CancellationToken token) {
-    token.ThrowIfCancelled();
+    if (token.IsCancelled()) return Failed(OperationCancelled());
     if (free > 0) {
         --free;
-        co_return;
+        return {};
     }
-    const CompletionSource<> turn;
-    turn.CancelWith(token);
-    line.push_back(turn);
-    co_await turn.Result();
+    line.emplace_back().CancelWith(token);
+    return line.back().Result();
 }
 
 void Semaphore::Leave() {

@@ -106,7 +106,7 @@ public:
     Task<> Next(CancellationToken token = {});
 
 private:
-    uint64_t last;
+    uint64_t last;  // the frame of the latest pass
 };
 
 // All of them; ends at once with the first failure or cancellation, while the others run on unobserved.

@@ -68,6 +68,22 @@ TEST_F(TaskTest, CancelledWaitsEndInTheirTurnNeverInsideTheCall) {
     EXPECT_EQ(story, "----");
 }
 
+TEST_F(TaskTest, AWaiterMayDestroyTheOneWhoCompletes) {
+    struct Kettle {
+        CompletionSource<> boiled;
+    };
+    auto kettle = std::make_unique<Kettle>();
+    const auto drink = [](std::unique_ptr<Kettle>* kettle, std::string* story) -> Task<> {
+        co_await (*kettle)->boiled.Result();
+        *kettle = nullptr;
+        *story += 'a';
+    };
+    Detach(drink(&kettle, &story));
+    Detach(Tell(&story, 'b', kettle->boiled.Result()));
+    kettle->boiled.Complete();
+    EXPECT_EQ(story, "ab");
+}
+
 TEST_F(TaskTest, DelaysGoByTheirClock) {
     app.Runtime().clock.SetTimeScale(0);
     Detach(Tell(&story, 's', AsTask(Delay(0.5))));
@@ -137,6 +153,31 @@ TEST_F(TaskTest, WhoeverWaitsForASourceThatHasGoneIsTakenDown) {
     app.Quit();
     EXPECT_EQ(kept.use_count(), 1);
     EXPECT_EQ(story, "");
+}
+
+TEST_F(TaskTest, WhoeverIsTakenDownInAPacedLoopOrInALineLeavesNothingBehind) {
+    const auto kept = std::make_shared<int>();
+    const auto paced = [](std::shared_ptr<int>, Task<> end, std::string* text) -> Task<> {
+        FramePace pace;
+        while (!end.IsDone()) {
+            *text += '.';
+            co_await pace.Next();
+        }
+    };
+    const auto queued = [](std::shared_ptr<int>, Semaphore* gate) -> Task<> { co_await gate->Enter(); };
+    {
+        Semaphore gate(0);
+        Detach(queued(kept, &gate));
+        const CompletionSource<> end;
+        Detach(paced(kept, end.Result(), &story));
+        app.Step();
+        app.Step();
+        EXPECT_EQ(story, "...");
+        EXPECT_EQ(kept.use_count(), 3);
+    }
+    EXPECT_EQ(kept.use_count(), 2);
+    app.Quit();
+    EXPECT_EQ(kept.use_count(), 1);
 }
 
 TEST_F(TaskTest, ASemaphoreLetsInOneByOneAndPassesOverThoseWhoLeft) {
