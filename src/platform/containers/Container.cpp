@@ -53,9 +53,6 @@ void Container::AddRegistered(const Type& type, const std::type_info& contract) 
     };
 }
 
-// -------------------------------------------------------------------------------------------------------------
-// finding
-
 static void* Cast(Binding& binding, const Contract& contract, void* object) {
     if (*contract.type == *binding.type) return object;
     for (const auto& [type, offset] : binding.offsets)
@@ -141,14 +138,10 @@ Services::Found Container::Make(Binding& binding, const Request& request) {
     });
 
     const Services::Found found = binding.make(request);
-    if (found.object && known.insert(found.object).second)
-        made.push_back({found, binding.throwAs, binding.isOwned});
+    if (found.object && found.memory && known.insert(found.object).second) made.push_back({found, &binding});
     if (binding.life != Binding::Life::Each) binding.single = found;
     return found;
 }
-
-// -----------------------------------------------------------------------------------------------------------
-// injecting
 
 void Container::Inject(Component& component) {
     if (auto* installer = dynamic_cast<Installer*>(&component); installer && installer->IsInstalled()) return;
@@ -206,11 +199,14 @@ Ref<SceneObject> Container::Copy(const SceneObject& original, Placing placing) {
     return Runtime::Running().GetWorld().Copy(original, placing);
 }
 
-// --------------------------------------------------------------------------------------------------------
-// start and end
-
 void Container::Finish() {
-    for (const auto& inject : std::exchange(queued, {})) inject();
+    for (const auto& inject : std::exchange(queued, {})) {
+        try {
+            inject();
+        } catch (...) {
+            Log::CurrentException(name);
+        }
+    }
 
     for (size_t i = 0; i < bindings.size(); ++i) {
         Binding& binding = *bindings[i];
@@ -227,11 +223,35 @@ void Container::Finish() {
         if (!ContractOf<Initialisable>().cast(binding.throwAs, &binding)) continue;
         try {
             const Services::Found found = Make(binding, {.container = this});
+            if (!found.object) continue;
             static_cast<Initialisable*>(Cast(binding, ContractOf<Initialisable>(), found.object))
                 ->Initialise();
         } catch (...) {
             Log::CurrentException(fmt::format("{}: {}", name, TypeName(*binding.type)));
         }
+    }
+}
+
+template <class T>
+static T* As(const Binding& binding, void* object) {
+    return static_cast<T*>(ContractOf<T>().cast(binding.throwAs, object));
+}
+
+void Container::End(const Made& service) {
+    try {
+        if (auto* const disposable = As<Disposable>(*service.binding, service.object.object))
+            disposable->Dispose();
+    } catch (...) {
+        Log::CurrentException(name);
+    }
+    if (auto* const component = As<Component>(*service.binding, service.object.object)) {
+        // Its destroy step still finds the services that it was given.
+        const auto home = std::ranges::find_if(madeObjects, [&](const Ref<SceneObject>& object) {
+            return object && component->Object().IsBelow(*object);
+        });
+        if (home != madeObjects.end()) Runtime::Running().GetWorld().DestroyAtOnce(**home);
+    } else if (auto* const living = As<Living>(*service.binding, service.object.object)) {
+        living->EndLife();
     }
 }
 
@@ -241,16 +261,8 @@ void Container::Close() {
     while (!made.empty()) {
         const Made last = std::move(made.back());
         made.pop_back();
-        if (!last.isOwned || last.object.life.expired()) continue;
-        try {
-            void* const disposable = ContractOf<Disposable>().cast(last.throwAs, last.object.object);
-            if (disposable) static_cast<Disposable*>(disposable)->Dispose();
-        } catch (...) {
-            Log::CurrentException(name);
-        }
-        void* const living = ContractOf<Living>().cast(last.throwAs, last.object.object);
-        if (living && !ContractOf<Component>().cast(last.throwAs, last.object.object))
-            static_cast<Living*>(living)->EndLife();
+        if (last.binding->isOwned && !last.object.life.expired()) End(last);
+        last.binding->single = {};  // its memory goes before that of the services it uses
     }
     for (const Ref<SceneObject>& object : std::exchange(madeObjects, {}))
         if (object) object->Destroy();

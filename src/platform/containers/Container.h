@@ -253,9 +253,10 @@ private:
 
     struct Made {
         Services::Found object;
-        void (*throwAs)(void*);
-        bool isOwned;
+        Binding* binding;
     };
+    void End(const Made& service);
+
     std::vector<Made> made;
     std::unordered_set<const void*> known;  // what is in `made`
     std::vector<Ref<SceneObject>> madeObjects;
@@ -295,8 +296,8 @@ Binder<T>& Binder<T>::From(std::function<std::shared_ptr<T>(const Request&)> fun
 template <class T>
 Binder<T>& Binder<T>::OnNewObject(std::string name) {
     binding->make = [owner = container, name](const Request&) -> Services::Found {
-        const Ref<SceneObject> object = Runtime::Running().GetWorld().Make(name, {.injector = owner});
-        object->KeepAcrossScenes();
+        World& world = Runtime::Running().GetWorld();
+        const Ref<SceneObject> object = world.Make(name, {.scene = &world.KeptObjects(), .injector = owner});
         owner->madeObjects.push_back(object);
         const Ref<T> component = object->AddComponent<T>();
         return {component->shared_from_this(), component.Get(), component.Life()};
@@ -306,9 +307,11 @@ Binder<T>& Binder<T>::OnNewObject(std::string name) {
 
 template <class T>
 Binder<T>& Binder<T>::OnCopyOf(const SceneObject& original, SceneObject* parent) {
-    binding->make = [owner = container, &original, parent](const Request&) -> Services::Found {
-        const Ref<SceneObject> object = owner->Copy(original, {.parent = parent});
-        if (!parent) object->KeepAcrossScenes();
+    const auto kept = std::static_pointer_cast<const SceneObject>(original.shared_from_this());
+    binding->make = [owner = container, kept,
+                     parent = Ref<SceneObject>(parent)](const Request&) -> Services::Found {
+        const Ref<SceneObject> object = owner->Copy(
+            *kept, {.parent = parent.Get(), .scene = &Runtime::Running().GetWorld().KeptObjects()});
         owner->madeObjects.push_back(object);
         const Ref<T> component = object->FindBelow<T>(Inactive::Included);
         return {component->shared_from_this(), component.Get(), component.Life()};

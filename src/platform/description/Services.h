@@ -24,11 +24,12 @@ constexpr bool isInterface =
 
 template <class T>
 const Contract& ContractOf() {
-    static constexpr Contract contract = {&typeid(T), isInterface<T>,
+    using Plain = std::remove_const_t<T>;  // who only looks asks for the same thing
+    static constexpr Contract contract = {&typeid(Plain), isInterface<Plain>,
                                           [](void (*throwAs)(void*), void* object) -> void* {
                                               try {
                                                   throwAs(object);
-                                              } catch (T* fitting) {
+                                              } catch (Plain* fitting) {
                                                   return fitting;
                                               } catch (...) {
                                               }

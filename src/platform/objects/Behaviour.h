@@ -67,21 +67,23 @@ private:
     BOOST_DESCRIBE_CLASS(Behaviour, (Component), (), (), ())
 };
 
+template <class Step>
+concept IsInherited = std::is_same_v<Step, void (Behaviour::*)()>;
+
 template <class T>
 const ComponentKind& KindOf() {
     constexpr bool isDescribed = requires { boost_public_member_descriptor_fn(static_cast<T**>(nullptr)); };
     // A step that cannot be named from here was overridden out of sight.
-    static constexpr ComponentKind kind = {
-        .info = &typeid(T),
-        .make = &MakeComponent<T>,
-        .isDescribed = isDescribed,
-        .updates = !requires {requires std::is_same_v<decltype(&T::OnUpdate), void (Behaviour::*)()>;
-}
-, .lateUpdates = !requires {
-    requires std::is_same_v<decltype(&T::OnLateUpdate), void (Behaviour::*)()>;
-}, .stepsPhysics = !requires { requires std::is_same_v<decltype(&T::OnPhysicsStep), void (Behaviour::*)()>; },
-};  // namespace platform
-return kind;
+    constexpr bool idles = requires { requires IsInherited<decltype(&T::OnUpdate)>; };
+    constexpr bool idlesLate = requires { requires IsInherited<decltype(&T::OnLateUpdate)>; };
+    constexpr bool idlesInPhysics = requires { requires IsInherited<decltype(&T::OnPhysicsStep)>; };
+    static constexpr ComponentKind kind = {.info = &typeid(T),
+                                           .make = &MakeComponent<T>,
+                                           .isDescribed = isDescribed,
+                                           .updates = !idles,
+                                           .lateUpdates = !idlesLate,
+                                           .stepsPhysics = !idlesInPhysics};
+    return kind;
 }
 
 }  // namespace platform

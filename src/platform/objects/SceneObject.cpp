@@ -46,9 +46,9 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep) {
     if (newParent == parent) return;
     if (newParent && newParent->IsBelow(*this))
         throw ArgumentError(fmt::format("{} cannot go below itself.", Path()));
-    if (newParent && newParent->isGoing != isGoing)
-        throw StateError(
-            fmt::format("{} cannot go below {}, which is being destroyed.", name, newParent->name));
+    if (newParent ? newParent->isGoing != isGoing : isGoing)
+        throw StateError(fmt::format("{} cannot go {}, as one of them is being destroyed.", name,
+                                     newParent ? "below " + newParent->name : "out of " + parent->name));
 
     const Vector3 worldPosition = transform->Position();
     const Quaternion worldRotation = transform->Rotation();
@@ -151,11 +151,20 @@ Component& SceneObject::AddComponent(const Type& type) {
     return AddComponent(type.makeComponent());
 }
 
+Ref<Component> SceneObject::Find(const Type& type) const {
+    for (const auto& component : components) {
+        const Type* const own = component->Kind().FindType();
+        if (own && own->DerivesFrom(type)) return component.get();
+    }
+    return {};
+}
+
 void SceneObject::Destroy() {
     if (isLive && !isGoing) TheWorld().Doom(*this);
 }
 
 void SceneObject::KeepAcrossScenes() {
+    if (isGoing) return;
     SetParent(nullptr);
     Scene& kept = TheWorld().KeptObjects();
     if (scene == &kept) return;
@@ -172,7 +181,7 @@ Injector* SceneObject::FindInjector() const {
         root = object;
     }
     Injector* const ofScene = root->scene ? root->scene->injector.Get() : nullptr;
-    return ofScene ? ofScene : TheWorld().project;
+    return ofScene ? ofScene : TheWorld().project.Get();
 }
 
 void SceneObject::SetInjector(Injector* newInjector) { injector = newInjector; }

@@ -69,6 +69,7 @@ public:
             if (T* found = As<T>(*component)) return Ref<T>(found, component->Life());
         return {};
     }
+    Ref<Component> Find(const Type& type) const;  // of this described class or one derived from it
     template <class T>
     std::vector<Ref<T>> FindAll() const {
         std::vector<Ref<T>> found;

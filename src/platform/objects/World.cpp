@@ -15,9 +15,6 @@ namespace platform {
 World::World() : kept(std::make_shared<Scene>("Kept")) {}
 World::~World() = default;
 
-// ---------------------------------------------------------------------------------------------- coming into
-// the world
-
 Ref<SceneObject> World::Make(std::string name, const Placing& placing) {
     const auto object = std::make_shared<SceneObject>();
     object->name = std::move(name);
@@ -36,8 +33,8 @@ void World::Enter(std::shared_ptr<SceneObject> root, const Placing& placing) {
     SceneObject* const parent = placing.parent;
     root->parent = parent;
     if (!parent) {
-        const Ref<Scene> active = ActiveScene();
-        root->scene = active ? active.Get() : kept.get();
+        const Ref<Scene> scene = placing.scene ? placing.scene : ActiveScene();
+        root->scene = scene ? scene.Get() : kept.get();
     }
     root->Siblings().push_back(root);
     if (placing.position) root->transform->SetPosition(*placing.position);
@@ -45,11 +42,8 @@ void World::Enter(std::shared_ptr<SceneObject> root, const Placing& placing) {
     if (placing.injector) root->SetInjector(placing.injector);
 
     // What is made where everything is going goes with it, and never wakes.
-    if (parent ? parent->isGoing : root->scene->isGoing) {
-        MarkGoing(*root);
-        if (!parent) doomedObjects.push_back(root);
-        return;
-    }
+    if (parent && parent->isGoing) return MarkGoing(*root);
+    if (!parent && root->scene->isGoing) return Doom(*root);
     if (parent && !parent->isLive) return;  // a part of a template
     BringIn({&root, 1});
     BringToLife({&root, 1}, root->FindInjector(), placing.isInjected);
@@ -162,9 +156,6 @@ void World::Deactivate(SceneObject& object) {
         if (component) component->RefreshService();
 }
 
-// ------------------------------------------------------------------------------------------------------
-// frame by frame
-
 static void Remove(std::vector<std::shared_ptr<Behaviour>>& steps, const Behaviour& behaviour) {
     const auto place = std::ranges::find(steps, &behaviour, &std::shared_ptr<Behaviour>::get);
     if (place != steps.end()) *place = nullptr;
@@ -212,9 +203,6 @@ void World::LastUpdate() {
         if (order >= Behaviour::lastOfAll) Run(steps, &Behaviour::OnLateUpdate, "OnLateUpdate");
 }
 
-// ----------------------------------------------------------------------------------------------------------------
-// going
-
 void World::Doom(SceneObject& object) {
     ++shapeNumber;
     std::vector<std::shared_ptr<SceneObject>>& siblings = object.Siblings();
@@ -250,16 +238,29 @@ void World::Doom(Component& component) {
     if (auto* behaviour = dynamic_cast<Behaviour*>(&component)) behaviour->StopRoutines();
 }
 
-void World::DestroyGoing() {
+void World::DestroyDoomed() {
     // Destroy steps may destroy more.
-    while (!doomedObjects.empty() || !doomedComponents.empty() || !sceneChanges.empty()) {
+    while (!doomedObjects.empty() || !doomedComponents.empty()) {
         for (const auto& component : std::exchange(doomedComponents, {})) {
             if (auto* behaviour = dynamic_cast<Behaviour*>(component.get())) RefreshEnabled(*behaviour);
             DestroyComponent(*component);
             component->End();
         }
         for (const auto& object : std::exchange(doomedObjects, {})) DestroyTree(*object);
-        if (!doomedObjects.empty() || sceneChanges.empty()) continue;
+    }
+}
+
+void World::DestroyAtOnce(SceneObject& object) {
+    if (object.isGoing) return;  // its turn comes
+    Doom(object);
+    const std::shared_ptr<SceneObject> last = std::move(doomedObjects.back());
+    doomedObjects.pop_back();
+    DestroyTree(*last);
+}
+
+void World::DestroyGoing() {
+    DestroyDoomed();
+    while (!sceneChanges.empty()) {
         const std::function<void()> change = std::move(sceneChanges.front());
         sceneChanges.erase(sceneChanges.begin());
         try {
@@ -267,6 +268,7 @@ void World::DestroyGoing() {
         } catch (...) {
             Log::CurrentException("A scene could not be changed");
         }
+        DestroyDoomed();
     }
 }
 
@@ -286,10 +288,10 @@ void World::DestroyTree(SceneObject& root) {
 }
 
 void World::EndTree(SceneObject& object) {
-    for (const auto& child : object.children) EndTree(*child);
+    for (const auto& child : std::vector(object.children)) EndTree(*child);
     const Ref<Context> found = object.Find<Context>();
     const std::shared_ptr<Living> kept = found ? found->shared_from_this() : nullptr;
-    for (const auto& component : object.components) component->End();
+    for (const auto& component : std::vector(object.components)) component->End();
     object.isActive = false;
     object.EndLife();
     // What served the objects outlives them.
@@ -297,34 +299,27 @@ void World::EndTree(SceneObject& object) {
     if (context && context->GetReach() == Context::Reach::Object) context->Close();
 }
 
-// ---------------------------------------------------------------------------------------------------------------
-// scenes
-
 Task<Ref<Scene>> World::Load(std::shared_ptr<const SceneData> data, SceneMode mode) {
     const CompletionSource<Ref<Scene>> loaded;
-    if (mode == SceneMode::Single)
-        sceneChanges.push_back([this] {
-            for (const auto& scene : std::vector(scenes)) UnloadNow(*scene);
-        });
     sceneChanges.push_back([this, data, loaded, mode] {
         const auto scene = std::make_shared<Scene>(data->Name());
-        scenes.push_back(scene);
-        if (mode == SceneMode::Single || !activeScene) activeScene = scene;
         try {
-            SceneBuilder::Build(*data, *scene);
+            SceneBuilder::Build(*data, *scene);  // out of the world as yet
         } catch (...) {
-            UnloadNow(*scene);
             return loaded.Fail(std::current_exception());
         }
-        for (const auto& root : std::vector(scene->roots)) {
-            const Ref<Context> context = root->FindBelow<Context>(Inactive::Included);
-            if (!context || context->GetReach() != Context::Reach::Scene) continue;
-            scene->context = std::static_pointer_cast<Context>(context->shared_from_this());
-        }
+        if (mode == SceneMode::Single)
+            for (const auto& old : std::vector(scenes)) UnloadNow(*old);
+        scenes.push_back(scene);
+        if (!activeScene) activeScene = scene;
+        for (const auto& root : scene->roots)
+            for (const Ref<Context>& context : root->FindAllBelow<Context>(Inactive::Included))
+                if (context->GetReach() == Context::Reach::Scene)
+                    scene->context = std::static_pointer_cast<Context>(context->shared_from_this());
         const std::vector roots = scene->roots;
         BringIn(roots);
-        if (scene->context) scene->injector = scene->context->Open(project);
-        BringToLife(roots, scene->injector ? scene->injector.Get() : project, true);
+        if (scene->context) scene->injector = scene->context->Open(project.Get());
+        BringToLife(roots, scene->injector ? scene->injector.Get() : project.Get(), true);
         loaded.Complete(Ref<Scene>(scene));
     });
     return loaded.Result();
@@ -342,9 +337,8 @@ Task<> World::Unload(Ref<Scene> scene) {
 void World::UnloadNow(Scene& scene) {
     const std::shared_ptr<Living> self = scene.shared_from_this();
     scene.isGoing = true;
-    for (const auto& root : std::vector(scene.roots)) Doom(*root);
-    while (!doomedObjects.empty())
-        for (const auto& object : std::exchange(doomedObjects, {})) DestroyTree(*object);
+    while (!scene.roots.empty()) Doom(*scene.roots.front());
+    DestroyDoomed();
     if (scene.context) scene.context->Close();
     std::erase(scenes, self);
     if (activeScene == &scene) activeScene = scenes.empty() ? nullptr : Ref<Scene>(scenes.back());
@@ -394,16 +388,19 @@ size_t World::CountObjects() const {
 
 void World::TellAll(const char* name, const std::function<void(Behaviour&)>& step) {
     for (const Ref<Behaviour>& behaviour : FindAll<Behaviour>(Inactive::Included))
-        if (behaviour && behaviour->hasWoken) behaviour->Tell(name, [&] { step(*behaviour); });
+        if (behaviour && behaviour->isToldEnabled && !behaviour->isGoing)
+            behaviour->Tell(name, [&] { step(*behaviour); });
 }
 
 void World::End() {
     sceneChanges.clear();
+    DestroyDoomed();
     for (const auto& scene : std::vector(scenes)) UnloadNow(*scene);
     // The project's context came first, and serves the others to the last.
+    kept->isGoing = true;
     while (!kept->roots.empty()) {
         Doom(*kept->roots.back());
-        DestroyGoing();
+        DestroyDoomed();
     }
 }
 

@@ -38,7 +38,8 @@ enum class SceneMode { Single, Additive };
 
 // How an object or a copy comes into the world. Only what differs is named.
 struct Placing {
-    SceneObject* parent = nullptr;         // none: a root of the active scene
+    SceneObject* parent = nullptr;         // none: a root
+    Scene* scene = nullptr;                // of a root; none: the active one
     std::optional<Vector3> position = {};  // in the world; else the template's local place
     std::optional<Quaternion> rotation = {};
     Injector* injector = nullptr;  // none: the nearest one above
@@ -63,7 +64,8 @@ public:
         return Copy(original.Object(), placing)->template Find<T>();
     }
 
-    // At the end of a frame: the old scenes go first, where they go, then the new one is made.
+    // At the end of a frame: the old scenes go first, where they go, then the new one comes. One that cannot
+    // be made of its data leaves the old ones alone.
     Task<Ref<Scene>> Load(std::shared_ptr<const SceneData> data, SceneMode mode = SceneMode::Single);
     Task<> Unload(Ref<Scene> scene);
     Listeners<const Scene&> SceneUnloaded() { return Listeners(sceneUnloaded); }
@@ -96,7 +98,8 @@ public:
 
     size_t CountObjects() const;
 
-    // Another one whenever an object or component comes, goes, moves in the hierarchy or is switched on or off.
+    // Another one whenever an object or component comes, goes, moves in the hierarchy or is switched on or
+    // off.
     uint64_t ShapeNumber() const { return shapeNumber; }
 
     // Another one whenever a transform was written whose place somebody has read since it was last written.
@@ -110,7 +113,10 @@ public:
     void LastUpdate();
     void DestroyGoing();
 
-    // Calls a step of every component that has woken, for what happens to the app as a whole.
+    // For what ends with its maker, in the middle of other endings.
+    void DestroyAtOnce(SceneObject& object);
+
+    // Calls a step of every component that is enabled, for what happens to the app as a whole.
     void TellAll(const char* name, const std::function<void(Behaviour&)>& step);
 
     // All scenes and kept objects go, with their destroy steps.
@@ -147,6 +153,7 @@ private:
     void Doom(SceneObject& object);
     void MarkGoing(SceneObject& object);
     void Doom(Component& component);
+    void DestroyDoomed();
     void DestroyTree(SceneObject& root);
     void DestroyComponent(Component& component);
     void EndTree(SceneObject& object);
@@ -159,7 +166,7 @@ private:
     std::vector<std::shared_ptr<Scene>> scenes;
     std::shared_ptr<Scene> kept;
     Ref<Scene> activeScene;
-    Injector* project = nullptr;
+    Ref<Injector> project;
 
     Steps starting;
     Steps updates;

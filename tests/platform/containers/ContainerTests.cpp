@@ -115,6 +115,38 @@ TEST_F(ContainerTest, ABindingMayDependOnWhoAsks) {
     EXPECT_EQ(*container->Resolve<std::string>(), "::");
 }
 
+TEST_F(ContainerTest, WhatItMadeEndsBeforeWhatThatUses) {
+    struct Choir {
+        explicit Choir(std::shared_ptr<const Singer> first) : first(std::move(first)) {}
+        std::shared_ptr<const Singer> first;
+    };
+    struct Echo {
+        explicit Echo(Ref<Choir> choir) : choir(choir) {}
+        ~Echo() { *story += "echo of " + choir->first->language + ";"; }
+        Ref<Choir> choir;
+        std::string* story = nullptr;
+    };
+    class Conductor : public Behaviour {
+    public:
+        void OnDestroy() override { *story += "conductor of " + choir->first->language + ";"; }
+        Ref<Choir> choir;
+        std::string* story = nullptr;
+    };
+    const auto container = std::make_shared<Container>("Hall");
+    container->Bind<Singer>();
+    container->Bind<Choir>();
+    container->Bind<Echo>();
+    container->Bind<Conductor>().OnNewObject("Conductor");
+    container->Resolve<Echo>()->story = &story;
+    const Ref<Conductor> conductor = container->Resolve<Conductor>();
+    conductor->choir = container->Resolve<Choir>();
+    conductor->story = &story;
+
+    container->Close();
+    EXPECT_EQ(story, "conductor of en;echo of en;");
+    EXPECT_FALSE(conductor);
+}
+
 TEST_F(ContainerTest, ACycleIsToldAsAChain) {
     const auto container = std::make_shared<Container>("Farm");
     container->Bind<Hen>();

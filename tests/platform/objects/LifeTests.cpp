@@ -92,6 +92,7 @@ TEST_F(LifeTest, ASceneLivesFromItsFileToTheLastDestroyStep) {
     EXPECT_EQ(TakeStory(), "install Red:wake String:wake Red:enable String:enable");
     EXPECT_EQ(app.Find("Red")->Place().Position(), Vector3(1, 2));
     EXPECT_EQ(app.Find("Red")->Find<Bell>()->size, 3);
+    EXPECT_EQ(app.Find("Red")->Find(TypeOf<Behaviour>()), app.Find("Red")->Find<Bell>());
     EXPECT_EQ(app.Find("Tower")->Find<Bell>()->size, 9);
     EXPECT_EQ(app.Find("Red")->Find<Bell>()->friendly, app.Find("Tower")->Find<Bell>()->friendly);
 
@@ -189,8 +190,16 @@ TEST_F(LifeTest, RoutinesEndWithTheirObjectAndTasksKeepTheirMemory) {
         Routine SwitchOffMyself() {
             Object().SetActive(false);
             Note("last line");
-            co_await NextFrame();
+            co_await Task<>();  // has nothing to wait for
             Note("never");
+        }
+        Routine SwitchOffFromWithin() {
+            co_await SwitchOffMyself();
+            Note("never");
+        }
+        Routine Paced() {
+            FramePace pace;
+            while (true) co_await pace.Next();
         }
         int number = 42;
     };
@@ -201,7 +210,8 @@ TEST_F(LifeTest, RoutinesEndWithTheirObjectAndTasksKeepTheirMemory) {
     app.Step();
     EXPECT_EQ(TakeStory(), "hum hum");
     Detach(busy->Think());
-    busy->StartRoutine(busy->SwitchOffMyself());
+    busy->StartRoutine(busy->Paced());
+    busy->StartRoutine(busy->SwitchOffFromWithin());
     app.Step();
     EXPECT_EQ(TakeStory(), "last line");
     bee->Destroy();
@@ -232,6 +242,52 @@ TEST_F(LifeTest, FaultsInAFileAreAllToldAtOnceWithTheNearestName) {
     } catch (const FormatError& error) {
         EXPECT_STREQ(error.what(), "broken.scene: line 2, column 15: this is no JSON");
     }
+}
+
+TEST_F(LifeTest, ASceneThatCannotBeMadeLeavesTheOldOneAlone) {
+    app.Put("park.scene", R"({"objects": [{"name": "Tree"}]})");
+    app.Put("bad.scene", R"({"objects": [{"name": "Hut", "layer": "Nowhere"}]})");
+    const Ref<Scene> park = app.Open("park");
+    EXPECT_THROW(app.Open("bad"), FormatError);
+    EXPECT_EQ(app.World().ActiveScene(), park);
+    EXPECT_TRUE(app.Find("Tree"));
+    EXPECT_FALSE(app.Find("Hut"));
+}
+
+TEST_F(LifeTest, AScenesContextIsFoundBehindThatOfAnObject) {
+    app.Put("park.scene", R"({"objects": [{"name": "All", "children": [
+        {"name": "Stall", "components": [{"$type": "ObjectContext"}]},
+        {"name": "Context", "components": [{"$type": "MusicInstaller"},
+                                           {"$type": "SceneContext", "installers": ["Context"]}]},
+        {"name": "Bell", "components": [{"$type": "Bell"}]}]}]})");
+    app.Open("park");
+    EXPECT_TRUE(app.Find("Bell")->Find<Bell>()->music);
+}
+
+TEST_F(LifeTest, NewsOfTheAppStartsNobodyWhoIsSwitchedOff) {
+    class Listener : public Diary {
+    public:
+        void OnFocus(bool) override { Note(Name() + ":focus"); }
+    };
+    app.World().Make("Near")->AddComponent<Listener>();
+    app.World().Make("Asleep")->AddComponent<Listener>()->SetEnabled(false);
+    TakeStory();
+    app.Runtime().notices.SetFocused(false);
+    EXPECT_EQ(TakeStory(), "Near:start Near:focus");
+}
+
+TEST_F(LifeTest, WhatIsDestroyedWhileTheAppQuitsHasItsDestroyStep) {
+    class Tidy : public Behaviour {
+    public:
+        void OnQuit() override { diary->Destroy(); }
+        Ref<Diary> diary;
+    };
+    app.Put("park.scene", R"({"objects": [{"name": "Tree", "components": [{"$type": "Diary"}]}]})");
+    app.Open("park");
+    app.World().Make("Tidy")->AddComponent<Tidy>()->diary = app.Find("Tree")->Find<Diary>();
+    TakeStory();
+    app.Quit();
+    EXPECT_EQ(TakeStory(), "Tree:start Tree:disable Tree:destroy");
 }
 
 TEST_F(LifeTest, PlacesAreKeptUnderMirroredAndFlattenedParents) {
