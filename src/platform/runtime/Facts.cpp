@@ -9,8 +9,29 @@
 #include <unistd.h>
 
 #include "platform/base/Files.h"
+#include "platform/description/Json.h"
+#include "platform/description/Register.h"
 
 namespace platform {
+
+// Those that start options may set: "--systemLanguageCode=de". The screen has its own, as it depends on the
+// display.
+BOOST_DESCRIBE_STRUCT(Facts, (),
+                      (platform, productName, packageId, appVersion, buildNumber, systemLanguage,
+                       systemLanguageCode, deviceName, deviceModel, operatingSystem, memoryMegabytes,
+                       platformLevel, dotsPerInch))
+
+static void Apply(const std::string& option, Facts& facts) {
+    const size_t equals = option.find('=');
+    if (!option.starts_with("--") || equals == std::string::npos) return;
+    const std::string name = option.substr(2, equals - 2);
+    const Member* const fact = TypeOf<Facts>().FindMember(name);
+    if (!fact) return;
+    const Json value = option.substr(equals + 1);
+    const ReadingRules rules;
+    Reader reader(value, rules, "--" + name);
+    fact->Change(&facts, [&](void* field) { ReadValue(field, *fact->form, reader); });
+}
 
 static std::string FirstLine(const char* path) {
     const std::string text = ReadFile(path).value_or("");
@@ -52,6 +73,7 @@ Facts Facts::FromSystem(std::vector<std::string> launchArguments) {
     facts.deviceModel = FirstLine("/sys/devices/virtual/dmi/id/product_name");
     if (facts.deviceModel.empty()) facts.deviceModel = system.machine;
     facts.memoryMegabytes = int(int64_t(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGE_SIZE) / (1024 * 1024));
+    for (const std::string& option : facts.launchArguments) Apply(option, facts);
     return facts;
 }
 

@@ -1,5 +1,6 @@
 #include "platform/runtime/Preferences.h"
 
+#include "platform/base/Errors.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/description/Json.h"
@@ -13,7 +14,9 @@ void Preferences::Load() {
     if (!text) return;
     try {
         const Json json = ParseJson(*text);
+        if (!json.is_object()) throw FormatError("These are no preferences.");
         for (const auto& [key, value] : json.items()) {
+            if (value.is_null()) continue;  // a float that was no number
             if (value.is_string())
                 values[key] = value.get<std::string>();
             else if (value.is_number_integer())

@@ -22,9 +22,15 @@ Runtime& Runtime::Running() {
 
 bool Runtime::IsRunning() { return running != nullptr; }
 
+// Wide enough that no two devices make the same GUIDs.
+static uint64_t NewSeed() {
+    std::random_device chance;
+    return uint64_t(chance()) << 32 | chance();
+}
+
 Runtime::Runtime(RuntimeSetup setup)
     : clock(setup.clock),
-      random(setup.seed ? setup.seed : std::random_device()()),
+      random(setup.seed ? setup.seed : NewSeed()),
       facts(std::move(setup.facts)),
       dataFolder(std::move(setup.dataFolder)),
       preferences(dataFolder / "preferences.json") {
@@ -45,8 +51,12 @@ Runtime::~Runtime() {
     world->End();
     // Those who still wait hold objects and services; both may use the singles to the last.
     scheduler.TakeDownAll();
-    singles.clear();
-    while (!singlesInOrder.empty()) singlesInOrder.pop_back();
+    while (!singlesInOrder.empty()) {
+        auto [type, last] = std::move(singlesInOrder.back());
+        singlesInOrder.pop_back();
+        last = nullptr;  // may use those made before it
+        singles.erase(type);
+    }
     world = nullptr;
     assets = nullptr;
     running = nullptr;

@@ -73,12 +73,13 @@ public:
     // first.
     template <class T>
     T& The() {
-        std::shared_ptr<void>& held = singles[typeid(T)];
-        if (!held) {
-            held = std::make_shared<T>();
-            singlesInOrder.push_back(held);
+        void*& single = singles[typeid(T)];
+        if (!single) {
+            const auto made = std::make_shared<T>();
+            single = made.get();
+            singlesInOrder.emplace_back(typeid(T), made);
         }
-        return *static_cast<T*>(held.get());
+        return *static_cast<T*>(single);
     }
 
     Clock clock;
@@ -100,8 +101,8 @@ private:
     std::array<Signal<>, phaseCount> phases;
     int targetFrameRate = 60;
     bool isQuitting = false;
-    std::unordered_map<std::type_index, std::shared_ptr<void>> singles;
-    std::vector<std::shared_ptr<void>> singlesInOrder;
+    std::unordered_map<std::type_index, void*> singles;
+    std::vector<std::pair<std::type_index, std::shared_ptr<void>>> singlesInOrder;
     std::unique_ptr<Assets> assets;
     std::unique_ptr<World> world;
 };

@@ -16,7 +16,12 @@ public:
 
     Timer() = default;
     Timer(Timer&&) = default;
-    Timer& operator=(Timer&&) = default;
+    Timer& operator=(Timer&& other) noexcept {
+        Stop();
+        ticked = std::move(other.ticked);
+        run = std::move(other.run);
+        return *this;
+    }
     ~Timer() { Stop(); }
 
     // Begins a new period; one under way is dropped.

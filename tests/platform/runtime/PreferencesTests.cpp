@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/stat.h>
@@ -42,13 +44,16 @@ TEST(PreferencesTest, KeepTheKindOfAValueAndSetADamagedFileAside) {
         Preferences preferences(file);
         preferences.SetFloat("volume", 2);
         preferences.SetText("empty", "");
+        preferences.SetFloat("average", NAN);
     }
     const Preferences read(file);
     EXPECT_EQ(read.FindFloat("volume"), 2.0f);
     EXPECT_EQ(read.FindInt("volume"), std::nullopt);
     EXPECT_EQ(read.FindText("empty"), "");
 
-    WriteFile(file, "{ \"volume\": ");
-    EXPECT_FALSE(Preferences(file).Has("volume"));
-    EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged"));
+    for (const char* damaged : {"{ \"volume\": ", "[2]"}) {
+        WriteFile(file, damaged);
+        EXPECT_FALSE(Preferences(file).Has("volume"));
+        EXPECT_TRUE(std::filesystem::remove(file.string() + ".damaged"));
+    }
 }

@@ -33,7 +33,7 @@ TEST(TimerTest, TicksOnUnscaledTimeAndBeginsAnewWhenRestarted) {
     EXPECT_EQ(ticks, 0);
     app.Run(1.5);
     EXPECT_EQ(ticks, 2);
-    timer.Stop();
+    timer = Timer();
     app.Run(5);
     EXPECT_EQ(ticks, 2);
 }
