@@ -11,6 +11,11 @@
 
 using namespace platform;
 
+#if __has_feature(address_sanitizer)
+// Libraries stay loaded to the end, or the leak check loses sight of what the graphics driver's globals hold.
+extern "C" int dlclose(void*) { return 0; }
+#endif
+
 // The first plain word among the start options names the scene to open.
 static std::string SceneNamed(const std::vector<std::string>& options) {
     for (const std::string& option : options)
