@@ -30,25 +30,25 @@ Voice::~Voice() {
 
 void Voice::Tune(const Tuning& tuning) {
     if (!source) return;
-    Feed(tuning.pitch);
+    Feed(tuning);
     alSourcef(source, AL_GAIN, tuning.gain / SoundDevice::headroom);
     alSourcef(source, AL_PITCH, tuning.pitch);
     alSourcei(source, AL_LOOPING, tuning.loop && clip->buffers->IsComplete());
 }
 
-// A starved voice goes on where it ended.
-void Voice::Feed(float pitch) {
+// A starved voice goes on where it ended; a loop that had reached its end by then begins again.
+void Voice::Feed(const Tuning& tuning) {
     ClipBuffers& buffers = *clip->buffers;
     const bool hasStarved = HasStarved();
     const float reached = Position();
-    buffers.Unpack(reached + ahead * pitch);
-    if (fed == buffers.All().size()) return;
-    alSourceQueueBuffers(source, ALsizei(buffers.All().size() - fed), &buffers.All()[fed]);
-    fed = buffers.All().size();
+    buffers.Unpack(reached + ahead * tuning.pitch);
+    const size_t more = buffers.All().size() - fed;
+    if (more > 0) alSourceQueueBuffers(source, ALsizei(more), &buffers.All()[fed]);
+    fed += more;
     fedSeconds = buffers.Unpacked();
-    if (!hasStarved) return;
+    if (!hasStarved || (more == 0 && !tuning.loop)) return;
+    alSourcef(source, AL_SEC_OFFSET, more > 0 ? reached : 0);
     alSourcePlay(source);
-    alSourcef(source, AL_SEC_OFFSET, reached);
 }
 
 ALint Voice::State() const {

@@ -35,7 +35,7 @@ public:
 private:
     ALint State() const;
     bool HasStarved() const;  // it has played all that there was, and there is more to come
-    void Feed(float pitch);
+    void Feed(const Tuning& tuning);
 
     std::shared_ptr<AudioClip> clip;
     ALuint source = 0;

@@ -206,19 +206,24 @@ TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
 
 // A sound card plays on while the app is busy with one long frame.
 TEST_F(SoundTest, ASoundKeepsItsPlaceWhileItWaitsForMore) {
-    AudioClip::Samples hum;
-    hum.values.resize(size_t(hum.rate) * 5);
-    app.Put("song.ogg", WriteVorbis(hum));
-    const Ref<AudioSource> source = Source(app.Runtime().GetAssets().Load<AudioClip>("song"));
-    source->Play();
-    app.Step();
-    std::vector<float> played(2 * Sound::renderRate * 2);
-    alcRenderSamplesSOFT(alcGetContextsDevice(alcGetCurrentContext()), played.data(), 2 * Sound::renderRate);
-    EXPECT_TRUE(source->IsPlaying());
-    const float reached = source->Position();
+    const auto play = [&](const std::string& name, float seconds) {
+        AudioClip::Samples silence;
+        silence.values.resize(size_t(float(silence.rate) * seconds));
+        app.Put(name + ".ogg", WriteVorbis(silence));
+        const Ref<AudioSource> source = Source(app.Runtime().GetAssets().Load<AudioClip>(name));
+        source->SetLooping(true);
+        source->Play();
+        return source;
+    };
+    const Ref<AudioSource> song = play("song", 5), brush = play("brush", 0.5f);
+    std::vector<float> heard(2 * Sound::renderRate);
+    alcRenderSamplesSOFT(alcGetContextsDevice(alcGetCurrentContext()), heard.data(), Sound::renderRate);
+    const float reached = song->Position();
     EXPECT_GE(reached, 0.5f);
     app.Step();
-    EXPECT_NEAR(source->Position(), reached + TestApp::frame, 1e-2);
+    EXPECT_NEAR(song->Position(), reached + TestApp::frame, 1e-2);
+    app.Run(1);
+    EXPECT_TRUE(brush->IsPlaying());
 }
 
 TEST_F(SoundTest, ADamagedFileIsSilentWithOneLine) {
