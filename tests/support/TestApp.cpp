@@ -5,6 +5,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "platform/assets/KeyedAssets.h"
+#include "platform/locales/Locales.h"
 #include "platform/objects/SceneBuilder.h"
 
 using namespace platform;
@@ -64,7 +66,29 @@ void TestApp::Restart() {
     Begin(std::move(facts));
 }
 
+namespace {
+
+// Made last, it goes first: the world has ended by then, with its services and all who waited, and the assets
+// that they had must be given back. Loads and requests that are still under way end with the app.
+class Leftovers {
+public:
+    ~Leftovers() {
+        if (locales) locales->ReleaseAssets();
+        for (const AssetHandle<>& load : assets.HeldLoads())
+            if (load.IsDone())
+                ADD_FAILURE() << "Nobody has given back '" << load.DebugName()
+                              << "'; references: " << load.References();
+    }
+
+private:
+    KeyedAssets& assets = The<KeyedAssets>();
+    Locales* locales = assets.HeldLoads().empty() ? nullptr : &The<Locales>();
+};
+
+}  // namespace
+
 TestApp::~TestApp() {
+    if (runtime) runtime->The<Leftovers>();
     runtime = nullptr;
     listening.End();
     for (const std::string& error : expected) ADD_FAILURE() << "This error did not come: " << error;

@@ -41,8 +41,10 @@ struct ShowTest : testing::Test {
     bool IsPlaying(const std::string& clip) {
         const auto loading = The<KeyedAssets>().Load<AudioClip>(clip);
         app.RunUntil([&] { return loading.IsDone(); });
+        const std::shared_ptr<AudioClip> wanted = loading.Result();
+        loading.Release();
         return std::ranges::any_of(app.World().FindAll<AudioSource>(), [&](const auto& source) {
-            return source->IsPlaying() && source->Clip() == loading.Result();
+            return source->IsPlaying() && source->Clip() == wanted;
         });
     }
 
