@@ -246,7 +246,12 @@ void World::DestroyDoomed() {
             DestroyComponent(*component);
             component->End();
         }
-        for (const auto& object : std::exchange(doomedObjects, {})) DestroyTree(*object);
+        // What a switched-off component still tells others finds them all whole.
+        const std::vector<std::shared_ptr<SceneObject>> doomed = std::exchange(doomedObjects, {});
+        for (const auto& object : doomed)
+            for (const Ref<Behaviour>& behaviour : object->FindAllBelow<Behaviour>(Inactive::Included))
+                if (behaviour) RefreshEnabled(*behaviour);
+        for (const auto& object : doomed) DestroyTree(*object);
     }
 }
 

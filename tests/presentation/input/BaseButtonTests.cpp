@@ -90,6 +90,18 @@ TEST_F(BaseButtonTest, WindowsAndStickersShieldItFromTapsOnly) {
     }
 }
 
+TEST_F(BaseButtonTest, ASceneCanEndUnderTheFinger) {
+    GiveReader();
+    app.Run(1.1);
+    fingers.Press(middle);
+    app.Step();
+    fingers.Move(outside);
+    app.Step();
+    app.Put("empty.scene", R"({"objects": []})");
+    app.Open("empty");
+    EXPECT_FALSE(drum);
+}
+
 TEST_F(BaseButtonTest, ALateReaderIsNoticedWithinASecondUnlessItWasSwitchedOff) {
     app.Run(2.5);
     GiveReader();
