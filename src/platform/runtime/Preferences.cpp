@@ -34,13 +34,13 @@ void Preferences::Load() {
 
 void Preferences::Set(const std::string& key, Value value) {
     const auto found = values.find(key);
-    if (found != values.end() && found->second == value) return;
+    if (isStored && found != values.end() && found->second == value) return;
     values[key] = std::move(value);
     Store();
 }
 
 void Preferences::Delete(const std::string& key) {
-    if (values.erase(key)) Store();
+    if (values.erase(key) || !isStored) Store();
 }
 
 void Preferences::DeleteAll() {
@@ -48,12 +48,19 @@ void Preferences::DeleteAll() {
     Store();
 }
 
-void Preferences::Store() const {
+// With a full disk the app plays on with what it knows, and the next change tries again.
+void Preferences::Store() {
     Json json = Json::object();
     for (const auto& [key, value] : values) {
         std::visit([&](const auto& held) { json.push_back({key, held}); }, value);
     }
-    WriteFile(file, WriteJson(json, JsonLayout::Indented), Access::OwnerOnly);
+    try {
+        WriteFile(file, WriteJson(json, JsonLayout::Indented), Access::OwnerOnly);
+        isStored = true;
+    } catch (const Error& error) {
+        if (isStored) Log::Error(error.what());  // once
+        isStored = false;
+    }
 }
 
 }  // namespace platform

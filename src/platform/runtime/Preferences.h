@@ -40,10 +40,11 @@ private:
 
     void Load();
     void Set(const std::string& key, Value value);
-    void Store() const;
+    void Store();
 
     std::filesystem::path file;
     std::map<std::string, Value> values;
+    bool isStored = true;  // false while the file is behind, since it could not be written
 };
 
 }  // namespace platform

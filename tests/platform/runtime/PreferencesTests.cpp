@@ -57,3 +57,19 @@ TEST(PreferencesTest, KeepTheKindOfAValueAndSetADamagedFileAside) {
         EXPECT_TRUE(std::filesystem::remove(file.string() + ".damaged"));
     }
 }
+
+TEST(PreferencesTest, PlayOnWhenNothingCanBeWrittenAndTryAgain) {
+    TestApp app;
+    const TestFolder folder;
+    const std::filesystem::path file = folder.Path() / "data/preferences.json";
+    WriteFile(folder.Path() / "data", "in the way");
+    Preferences preferences(file);
+    app.Expect("Could not write " + file.string());
+    preferences.SetInt("stars", 3);
+    preferences.SetInt("moons", 1);
+    EXPECT_EQ(preferences.FindInt("stars"), 3);
+
+    std::filesystem::remove(folder.Path() / "data");
+    preferences.SetInt("stars", 3);
+    EXPECT_EQ(Preferences(file).FindInt("moons"), 1);
+}
