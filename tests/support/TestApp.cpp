@@ -47,6 +47,8 @@ std::vector<std::string> TestShelf::Keys() const {
 
 TestApp::TestApp(Facts facts) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);  // also where there is a display
+    // No server but those of this machine, which no proxy stands before.
+    for (const char* proxy : {"http_proxy", "https_proxy"}) setenv(proxy, "http://127.0.0.1:9", 1);
     Log::SetLoudness(LogLine::Level::Warning);
     listening = Log::Written().Add([this](const LogLine& line) { Check(line); });
     Begin(std::move(facts));
