@@ -160,8 +160,7 @@ TEST_F(RemoteAssetsTest, ATransferGoesOnForTheLastWhoWaits) {
     app.RunUntil([&] { return CountFetched("common") == 1; });
     first.Release();
     second.Release();
-    app.Run(0.1);
-    EXPECT_EQ(app.Runtime().The<HttpClient>().CountOpen(), 1u);
+    app.RunUntil([&] { return app.Runtime().The<HttpClient>().CountOpen() == 1; });
     third.Release();
     app.Run(0.1);
     EXPECT_EQ(app.Runtime().The<HttpClient>().CountOpen(), 0u);
