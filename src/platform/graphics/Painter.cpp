@@ -25,12 +25,6 @@ void Painter::End() {
     target = nullptr;
 }
 
-void Painter::SetView(const Matrix& worldToPicture) {
-    if (view == worldToPicture) return;
-    Flush();
-    view = worldToPicture;
-}
-
 void Painter::Clear(Colour colour) {
     Flush();
     Prepare(Shader::Copy());

@@ -41,7 +41,6 @@ public:
 
     const std::shared_ptr<RenderTexture>& Target() const { return target; }
     const Matrix& View() const { return view; }
-    void SetView(const Matrix& worldToPicture);
 
     void Clear(Colour colour);
 

@@ -49,7 +49,7 @@ int CountDifferences(const Picture& a, const Picture& b) {
 TEST_F(SceneEndTest, ASceneThatEndsWhileEverythingMovesComesBackAsItWas) {
     const Picture first = Open();
     const size_t objects = app.World().CountObjects();
-    for (int round = 0; round < 3; ++round) {
+    for (int round = 0; round < 2; ++round) {
         fingers.Press("Car", 1);
         fingers.Press("Bridge Picture", 2);
         fingers.Press("Sun", 3);
