@@ -10,7 +10,7 @@ PLATFORM_REGISTER(Fenn::AudioManager::SoundPlayerAvailableAfterPlay)
 namespace Fenn::AudioManager {
 
 void Mark(platform::Marks<LocalisedClipsPlayer>& marks) {
-    marks(&LocalisedClipsPlayer::audioManager).Injected();
+    marks(&LocalisedClipsPlayer::audioManager).InjectedIfThere();
 }
 
 platform::Task<> LocalisedClipsPlayer::LoadClips() {
@@ -18,7 +18,8 @@ platform::Task<> LocalisedClipsPlayer::LoadClips() {
 }
 
 void LocalisedClipsPlayer::Play() {
-    if (audioClips) audioSource = audioManager->PlayRandom(*audioClips, audioType, playbackType);
+    if (audioClips && audioManager)
+        audioSource = audioManager->PlayRandom(*audioClips, audioType, playbackType);
 }
 
 void SoundPlayerAvailableAfterPlay::Play() {

@@ -43,9 +43,6 @@ Ref<Window> WindowManager::TryGetFromCurrentWindows(const Type& windowType,
     return Find(_currentWindows, KeyOf(windowType, keyOverride), windowType);
 }
 
-// -----------------------------------------------------------------------------------------------------------
-// opening
-
 Task<Ref<Window>> WindowManager::OpenAsync(const Type& windowType, WindowPlan plan,
                                            CancellationToken cancellation) {
     const std::string key = KeyOf(windowType, plan.keyOverride);
@@ -147,9 +144,6 @@ void WindowManager::InsertInHierarchy(Window& window) const {
     const size_t index = below->Object().SiblingIndex();
     object.SetSiblingIndex(object.SiblingIndex() < index ? index : index + 1);
 }
-
-// -----------------------------------------------------------------------------------------------------------
-// closing
 
 void WindowManager::SetupOnClose(const std::string& key, Window& window, bool caching) {
     const auto subscription = std::make_shared<platform::Subscription>();

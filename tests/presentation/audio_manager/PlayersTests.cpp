@@ -125,6 +125,10 @@ TEST_F(PlayersTest, OnlyOneOfThemPlaysOverItself) {
         EXPECT_EQ(ears.Playing().size(), sounds);
         manager->StopAll();
     }
+    manager->Object().Destroy();
+    app.Step();
+    eager->Play();
+    patient->Play();
 }
 
 TEST_F(PlayersTest, AnIdleChildIsSpokenToAgainAndAgain) {
