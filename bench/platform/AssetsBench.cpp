@@ -118,6 +118,7 @@ void LoadAgain(benchmark::State& state) {
         benchmark::DoNotOptimize(again.Result());
         again.Release();
     }
+    first.Release();
 }
 BENCHMARK(LoadAgain);
 
