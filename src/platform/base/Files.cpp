@@ -32,6 +32,14 @@ static void MakeFolder(const std::filesystem::path& folder, Access access) {
         Fail(folder);
 }
 
+// Nothing half written stays beside the file.
+[[noreturn]] static void GiveUp(const std::filesystem::path& beside, const std::filesystem::path& path) {
+    const int error = errno;
+    unlink(beside.c_str());
+    errno = error;
+    Fail(path);
+}
+
 void WriteFile(const std::filesystem::path& path, std::string_view text, Access access) {
     MakeFolder(path.parent_path(), access);
     const std::filesystem::path beside = path.string() + ".new";
@@ -44,13 +52,12 @@ void WriteFile(const std::filesystem::path& path, std::string_view text, Access 
         if (count < 0) {
             const int error = errno;
             close(file);
-            unlink(beside.c_str());
             errno = error;
-            Fail(path);
+            GiveUp(beside, path);
         }
         written += size_t(count);
     }
-    if (close(file) != 0 || rename(beside.c_str(), path.c_str()) != 0) Fail(path);
+    if (close(file) != 0 || rename(beside.c_str(), path.c_str()) != 0) GiveUp(beside, path);
 }
 
 }  // namespace platform
