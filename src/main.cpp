@@ -6,6 +6,7 @@
 #include "platform/base/Log.h"
 #include "platform/drawing/Display.h"
 #include "platform/drawing/Screen.h"
+#include "platform/pointer/Keys.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/window/Window.h"
 
@@ -35,6 +36,7 @@ int main(int count, char** words) {
         runtime.GetAssets().Load("world");  // the rules that all scenes go by
         runtime.The<Window>();
         runtime.The<Display>();
+        runtime.The<Keys>();  // polled keys and fingers are known from the first frame on
         Detach(Open(SceneNamed(options)));
         runtime.Run();
         return 0;
