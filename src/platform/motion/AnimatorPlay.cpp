@@ -47,8 +47,6 @@ AnimatorPlay::Layer* AnimatorPlay::FindLayer(int layer) {
     return layer >= 0 && size_t(layer) < layers.size() ? &layers[size_t(layer)] : nullptr;
 }
 
-// ------------------------------------------------------------------------------------------------ states
-
 static std::shared_ptr<AnimationClip> Overridden(const Animator& animator,
                                                  const std::shared_ptr<AnimationClip>& clip) {
     if (!clip || animator.Overrides().empty()) return clip;
@@ -101,8 +99,6 @@ AnimatorStateInfo AnimatorPlay::Describe(const StateRun& run) const {
             .time = float(run.time),
             .length = float(LengthOf(*run.state)) / (speed > 0 ? speed : 1)};
 }
-
-// --------------------------------------------------------------------------------------------- transitions
 
 bool AnimatorPlay::Holds(const AnimatorCondition& condition) const {
     using Test = AnimatorCondition::Test;
@@ -221,8 +217,6 @@ AnimatorPlay::StateRun AnimatorPlay::Begin(const AnimatorState& state) const {
     const double time = SpeedOf(state) < 0 && !IsLooping(state) ? 1 : 0;
     return {.state = &state, .time = time, .before = time};
 }
-
-// ---------------------------------------------------------------------------------------------- each frame
 
 void AnimatorPlay::Advance(StateRun& run, double seconds) {
     run.before = run.time;

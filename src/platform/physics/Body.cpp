@@ -114,9 +114,6 @@ void Body::LeaveService() {
     physics.EndMeetings(numbers);  // last: listeners may switch it on again
 }
 
-// ------------------------------------------------------------------------------------------------------
-// between its fields, its transform and physics
-
 void Body::Apply() {
     if (!box) return;
     const b2BodyType types[] = {b2_dynamicBody, b2_kinematicBody, b2_staticBody};

@@ -52,9 +52,6 @@ void Collider::LeaveService() {
     physics.EndMeetings({{number}});  // last: listeners may switch it on again
 }
 
-// ------------------------------------------------------------------------------------------------------
-// where it is
-
 void Collider::OutlineChanged() {
     outline.reset();
     convex.clear();
@@ -111,9 +108,6 @@ bool Collider::Touches(LayerMask layers) const {
     return IsInService() && The<Physics>().Touches(
                                 *this, [&](const Collider& one) { return layers.Has(one.Object().Layer()); });
 }
-
-// ------------------------------------------------------------------------------------------------------
-// its pieces in physics
 
 void Collider::FindHome(Physics& physics) {
     Body* const above = FindBody().Get();

@@ -62,7 +62,6 @@ Vector2 Outline::ClosestEdgePoint(Vector2 point, const FlatPlacing& placing) con
     return closest;
 }
 
-// ------------------------------------------------------------------------------------------------------
 // Cutting: ears are cut off the path one by one, then neighbours grow together as long as they stay convex.
 
 static float Turn(Vector2 a, Vector2 b, Vector2 c) { return Cross(b - a, c - b); }  // above 0: to the left

@@ -32,9 +32,6 @@ Physics::Physics()
 
 Physics::~Physics() = default;
 
-// ------------------------------------------------------------------------------------------------------
-// step by step
-
 // Before something comes in. The library's results depend on what was there before; in a world of its own
 // a scene goes the same way each time that it is played.
 void Physics::MakeRoom() {
@@ -161,9 +158,6 @@ bool Physics::Touches(const Collider& collider, const Matters& matters) {
     if (collider.TakesPart()) FindTouching(collider, matters, found);
     return !found.empty();
 }
-
-// ------------------------------------------------------------------------------------------------------
-// queries
 
 Hit Physics::HitOn(Collider& collider) {
     return {.collider = &collider, .place = &(collider.body ? collider.body->Place() : collider.Place())};
