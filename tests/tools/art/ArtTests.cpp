@@ -1,4 +1,3 @@
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "platform/assets/KeyedAssets.h"
@@ -27,11 +26,17 @@ struct ArtTest : testing::Test {
         app.Runtime().GetAssets().Load("world");
         app.Put("sheet.scene", R"({ "objects": [{ "name": "Camera", "position": [0, 0, -10], "components": [
                                       { "$type": "Camera", "background": "#BFE8F5" }] }] })");
+        app.Put("thing.template", R"({ "name": "Thing", "components": [{ "$type": "SpriteRenderer" }] })");
         app.Open("sheet");
     }
 
     Ref<Animator> Place(const std::string& friendName, float x, float y) {
         return app.Copy("art/" + friendName, {.position = Vector3{x, y, 0}})->Find<Animator>();
+    }
+
+    void PlaceThing(const std::string& thing, float x, float y) {
+        const Ref<SceneObject> object = app.Copy("thing", {.position = Vector3{x, y, 0}});
+        object->Find<SpriteRenderer>()->SetSprite(app.Runtime().GetAssets().Load<Sprite>("art/" + thing));
     }
 
     // The whole cast in a row, each with something in its paws.
@@ -91,4 +96,30 @@ TEST_F(ArtTest, EveryFriendKnowsEveryMove) {
             EXPECT_TRUE(animator->CurrentState(2).IsCalled(move)) << animator->Object().Name();
         }
     Save("moves", 9.5f);
+}
+
+TEST_F(ArtTest, ThereIsAWorldToPlayIn) {
+    PlaceThing("scenery/hills-far", 0, -1.6f);
+    PlaceThing("scenery/hills-near", 0, -2.6f);
+    PlaceThing("scenery/meadow", 0, -5);
+    PlaceThing("things/sun", -6, 3.3f);
+    PlaceThing("things/cloud", -2.6f, 3.6f);
+    PlaceThing("things/cloud", 4.4f, 3.2f);
+    PlaceThing("things/tree", 5.8f, -1.7f);
+    PlaceThing("things/bush", 3.6f, -1.8f);
+    for (const float x : {-6.4f, -3.96f, -1.52f}) PlaceThing("things/fence", x, -1.85f);
+    const std::vector<std::string> food = {"carrot", "apple", "lettuce", "corn", "bread", "hay"};
+    for (size_t i = 0; i < food.size(); ++i) PlaceThing("things/" + food[i], -1 + 1.5f * float(i), -4);
+    const std::vector<std::string> signs = {"button-home", "button-play", "button-speak",
+                                            "star",        "heart",       "sparkle"};
+    for (size_t i = 0; i < signs.size(); ++i) PlaceThing("things/" + signs[i], -2.2f + 1.7f * float(i), 1.6f);
+    PlaceThing("things/flower-berry", -7, -3.9f);
+    PlaceThing("things/flower-cream", -6.2f, -4.2f);
+    PlaceThing("things/flower-plum", -2.2f, -4.4f);
+    PlaceThing("things/grass", -5.4f, -4.3f);
+    Place("Teo", -4, -3.3f);
+    Place("Rabbit", 1.2f, -2.8f);
+    Place("Garrin", -1.3f, -2.9f);
+    app.Run(0.1);
+    Save("world", 5);
 }
