@@ -18,11 +18,17 @@ const std::vector<std::string> cast = {"Pip",  "Teo",    "TeosMother", "Mira", "
 
 // The family of pictures, laid out on sheets to look at.
 struct ArtTest : testing::Test {
+    static void SetUpTestSuite() {
+        const TestApp packing;
+        content = std::make_unique<PackedContent>();
+        content->PutOwn("world.json");
+        content->PutOwn("art");
+        content->Pack();
+    }
+    static void TearDownTestSuite() { content = nullptr; }
+
     ArtTest() {
-        content.PutOwn("world.json");
-        content.PutOwn("art");
-        content.Pack();
-        The<KeyedAssets>().SetRuntimePath(content.Output());
+        The<KeyedAssets>().SetRuntimePath(content->Output());
         app.Runtime().GetAssets().Load("world");
         app.Put("sheet.scene", R"({ "objects": [{ "name": "Camera", "position": [0, 0, -10], "components": [
                                       { "$type": "Camera", "background": "#BFE8F5" }] }] })");
@@ -61,7 +67,7 @@ struct ArtTest : testing::Test {
     }
 
     TestApp app{{.screenSize = {1920, 1200}}};
-    PackedContent content;
+    static inline std::unique_ptr<PackedContent> content;
 };
 
 }  // namespace
