@@ -105,7 +105,7 @@ TEST_F(ArtTest, EveryFriendKnowsEveryMove) {
 }
 
 TEST_F(ArtTest, ThereIsAWorldToPlayIn) {
-    PlaceThing("scenery/hills-far", 0, -1.6f);
+    PlaceThing("scenery/hills-far", 0, -2.4f);
     PlaceThing("scenery/hills-near", 0, -2.6f);
     PlaceThing("scenery/meadow", 0, -5);
     PlaceThing("things/sun", -6, 3.3f);
