@@ -10,6 +10,7 @@
 #include "platform/description/Json.h"
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
+#include "tools/packer/Lines.h"
 
 namespace packer {
 
@@ -94,8 +95,8 @@ void Walk::Enter(const fs::path& folder, FolderRules rules) {
     for (const auto& entry : fs::directory_iterator(folder)) entries.push_back(entry.path());
     std::ranges::sort(entries);
     for (const fs::path& entry : entries) {
-        if (entry.filename().string().starts_with('.') || entry == own || entry.extension() == ".md")
-            continue;
+        const bool isForAuthors = entry.extension() == ".md" || entry.extension() == ".abc";
+        if (entry.filename().string().starts_with('.') || entry == own || isForAuthors) continue;
         fs::is_directory(entry) ? Enter(entry, rules) : Add(entry, rules);
     }
     locale = outer;
@@ -144,7 +145,9 @@ void Walk::Add(const fs::path& file, const FolderRules& rules) {
 }  // namespace
 
 std::vector<Source> ReadSources(const fs::path& folder, std::vector<std::string>& faults) {
-    return Walk(folder, faults).Run();
+    std::vector<Source> sources = Walk(folder, faults).Run();
+    AddVoiceTables(sources, faults);
+    return sources;
 }
 
 }  // namespace packer
