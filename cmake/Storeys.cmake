@@ -27,6 +27,18 @@ function(find_sources storey result)
     set(${result} ${kept} PARENT_SCOPE)
 endfunction()
 
+# The headers that all files share: the platform has its own, all storeys above it have one together.
+function(precompile storey)
+    if(storey STREQUAL "platform")
+        target_precompile_headers(platform PRIVATE ${CMAKE_SOURCE_DIR}/src/platform/Common.h)
+    elseif(TARGET common)
+        target_precompile_headers(${storey} REUSE_FROM common)
+    else()
+        target_precompile_headers(${storey} PRIVATE ${CMAKE_SOURCE_DIR}/src/core/Common.h)
+        add_library(common ALIAS ${storey})
+    endif()
+endfunction()
+
 function(add_storeys)
     add_library(house INTERFACE)
     set(below)
@@ -38,17 +50,11 @@ function(add_storeys)
         add_library(${storey} SHARED ${sources})
         target_include_directories(${storey} PUBLIC ${CMAKE_SOURCE_DIR}/src)
         target_link_libraries(${storey} PUBLIC ${below})
+        set_target_properties(${storey} PROPERTIES DEFINE_SYMBOL "")  # one set of options for what is precompiled
+        precompile(${storey})
         target_link_libraries(house INTERFACE ${storey})
         set(below ${storey})
     endforeach()
-endfunction()
-
-# The components of the shows, scenes in which a storey is tried by hand: tests/<storey>/show/*.cpp, less their tests.
-function(add_shows)
-    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*/show/*.cpp)
-    list(FILTER sources EXCLUDE REGEX "Tests\\.cpp$")
-    add_library(shows SHARED ${sources})
-    target_link_libraries(shows PUBLIC house)
 endfunction()
 
 # The packer as a library, for the program and for tests that pack content of their own.
@@ -89,8 +95,10 @@ function(add_tests)
     target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(test_support PUBLIC platform $<TARGET_NAME_IF_EXISTS:tools> GTest::gtest GTest::gmock
                                        PRIVATE PkgConfig::SENSES)
+    target_precompile_headers(test_support PRIVATE ${CMAKE_SOURCE_DIR}/tests/support/Common.h)
     target_compile_definitions(test_support PRIVATE TINDLE_PICTURES="${CMAKE_BINARY_DIR}/../pictures"
                                                     TINDLE_CONTENT="${CMAKE_SOURCE_DIR}/content"
+                                                    TINDLE_PACKED="${CMAKE_BINARY_DIR}/content"
                                                     TINDLE_APP="${CMAKE_BINARY_DIR}/tindle")
 
     foreach(storey ${ARGN})
@@ -104,6 +112,10 @@ function(add_tests)
             string(REPLACE "/" "_" name ${room}_tests)
             add_executable(${name} ${sources})
             target_link_libraries(${name} PRIVATE test_support ${storey} GTest::gtest_main)
+            target_precompile_headers(${name} REUSE_FROM test_support)
+            if(NOT TINDLE_ROOMS AND NOT storey MATCHES "platform|core|presentation|backend|tools")
+                add_dependencies(${name} content)
+            endif()
             add_test(NAME ${room} COMMAND ${name} --gtest_brief=1)
             set_tests_properties(${room} PROPERTIES TIMEOUT 300)
         endforeach()
@@ -115,6 +127,7 @@ function(add_benches)
         find_usable(bench/${storey} sources)
         if(sources AND TARGET ${storey} AND CMAKE_BUILD_TYPE STREQUAL "Release")
             add_executable(${storey}_bench ${sources})
+            target_precompile_headers(${storey}_bench REUSE_FROM test_support)
             target_link_libraries(${storey}_bench PRIVATE test_support ${storey} benchmark::benchmark_main)
         endif()
     endforeach()

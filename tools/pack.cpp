@@ -5,10 +5,10 @@
 #include <fmt/format.h>
 #include <link.h>
 
-#include "tools/packer/Packer.h"
-#include "platform/assets/Packing.h"
 #include "platform/base/Log.h"
-#include "platform/runtime/Runtime.h"
+#include "platform/frame/Frame.h"
+#include "platform/loading/Packing.h"
+#include "tools/packer/Packer.h"
 
 // pack CONTENT OUTPUT [SERVER]: turns the content folder into bundles below the output folder. With the
 // address of a server, what is meant for one is packed for it.
@@ -40,7 +40,7 @@ int main(int count, char** words) {
     try {
         Log::SetLoudness(LogLine::Level::Warning);
         const std::filesystem::path output = given[1];
-        Runtime runtime({.dataFolder = output, .clock = Clock::Drive::ByHand});
+        Frame frame({.facts = {.dataFolder = output}, .clock = Clock::Drive::ByHand});
         const packer::Report report = packer::Pack({.content = given[0],
                                                     .output = output,
                                                     .server = given.size() > 2 ? given[2] : "",

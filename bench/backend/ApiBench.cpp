@@ -8,8 +8,8 @@ namespace {
 
 // As much as a child who plays a lot has to keep.
 struct Save {
-    platform::DateTime Timestamp;
-    platform::Dictionary<std::string, int> Counts;
+    DateTime Timestamp;
+    Dictionary<std::string, int> Counts;
     int32_t Version() const { return 1; }
     BOOST_DESCRIBE_CLASS(Save, (), (Timestamp, Counts), (), ())
 };

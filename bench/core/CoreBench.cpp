@@ -13,7 +13,7 @@ struct Toy {
     float weight = 0;
     int age = 0;
     bool isNew = false;
-    platform::DateTime made;
+    DateTime made;
     std::vector<int> sizes;
     BOOST_DESCRIBE_CLASS(Toy, (), (name, picture, weight, age, isNew, made, sizes), (), ())
 };
@@ -21,7 +21,7 @@ PLATFORM_REGISTER(Toy)
 
 struct Settings {
     std::vector<std::shared_ptr<Toy>> toys;
-    platform::Dictionary<std::string, std::string> texts;
+    Dictionary<std::string, std::string> texts;
     BOOST_DESCRIBE_CLASS(Settings, (), (toys, texts), (), ())
 };
 PLATFORM_REGISTER(Settings)
@@ -55,8 +55,8 @@ static void SettingsRead(benchmark::State& state) {
 BENCHMARK(SettingsRead)->Unit(benchmark::kMillisecond);
 
 static void StrokeOf100Dots(benchmark::State& state) {
-    Fenn::Foundation::FastTexture page(1024, 768, platform::PixelFormat::Rgba8, platform::Mips::None, 1);
-    page.Fill(platform::Colour());
+    Fenn::Foundation::FastTexture page(1024, 768, PixelFormat::Rgba8, Mips::None, 1);
+    page.Fill(Colour());
     for (auto _ : state)
         for (int i = 0; i < 100; ++i) page.DrawCircle(100 + 8 * i, 100 + 5 * i, 20, {1, 0, 0});
 }

@@ -3,18 +3,16 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include "platform/assets/AssetReference.h"
-#include "platform/assets/Catalogue.h"
 #include "platform/base/Files.h"
 #include "platform/drawing/SpriteRenderer.h"
+#include "platform/loading/AssetReference.h"
+#include "platform/loading/Catalogue.h"
 #include "platform/locales/Locales.h"
 #include "platform/locales/LocalisedReference.h"
 #include "platform/sound/AudioSource.h"
 #include "platform/sound/VorbisWriter.h"
 #include "support/PackedContent.h"
 #include "tools/packer/Packer.h"
-
-using namespace platform;
 
 namespace {
 
@@ -26,7 +24,7 @@ double Worked() {
 }
 
 // Gives the longest frame.
-double RunUntil(Runtime& app, const std::function<bool()>& condition) {
+double RunUntil(Frame& app, const std::function<bool()>& condition) {
     double longest = 0;
     while (!condition()) {
         const double start = Worked();
@@ -55,7 +53,7 @@ void StartWithFiveThousandAssets(benchmark::State& state) {
     WriteFile(folder.Path() / "catalogue.json", Catalogue::Write(bundles, labels, assets));
     WriteFile(folder.Path() / "settings.json", R"({"catalogLocations": [{"internalId": "catalogue.json"}]})");
     TestApp app;
-    KeyedAssets& content = app.Runtime().The<KeyedAssets>();
+    KeyedAssets& content = The<KeyedAssets>();
     for (auto _ : state) {
         content.SetRuntimePath(folder.Path());
         const auto start = content.Initialise();
@@ -91,8 +89,8 @@ struct Activity {
 void LoadTemplate(benchmark::State& state) {
     const Activity activity;
     const TestFolder data;
-    Runtime app({.dataFolder = data.Path()});
-    KeyedAssets& assets = app.The<KeyedAssets>();
+    Frame app({.facts = {.dataFolder = data.Path()}});
+    KeyedAssets& assets = The<KeyedAssets>();
     assets.SetRuntimePath(activity.content.Output());
     double longest = 0;
     for (auto _ : state) {
@@ -109,7 +107,7 @@ void LoadAgain(benchmark::State& state) {
     PackedContent content;
     content.Put("tale.txt", "Once");
     content.Pack();
-    KeyedAssets& assets = app.Runtime().The<KeyedAssets>();
+    KeyedAssets& assets = The<KeyedAssets>();
     assets.SetRuntimePath(content.Output());
     const auto first = assets.Load<TextAsset>("tale");
     app.Step();
@@ -128,7 +126,7 @@ void LocateAGroup(benchmark::State& state) {
     content.Put("folder.json", R"({"labels": ["Common"]})");
     for (int i = 0; i < 20; ++i) content.Put(fmt::format("tale{}.txt", i), "Once");
     content.Pack();
-    KeyedAssets& assets = app.Runtime().The<KeyedAssets>();
+    KeyedAssets& assets = The<KeyedAssets>();
     assets.SetRuntimePath(content.Output());
     for (auto _ : state) {
         const auto locations = assets.Locate({"Common"});
@@ -150,7 +148,7 @@ struct Speaking {
 
 void TextByKey(benchmark::State& state) {
     Speaking speaking;
-    const auto table = speaking.app.Runtime().The<Locales>().FindTextTable("Texts");
+    const auto table = The<Locales>().FindTextTable("Texts");
     const TableEntry entry = "Done";
     for (auto _ : state) benchmark::DoNotOptimize(table->Text(entry));
 }
@@ -202,8 +200,8 @@ void HundredMegabytesIntoTheCache(benchmark::State& state) {
                           return {.body = bytes};
                       });
     const TestFolder data;
-    Runtime app({.dataFolder = data.Path()});
-    KeyedAssets& assets = app.The<KeyedAssets>();
+    Frame app({.facts = {.dataFolder = data.Path()}});
+    KeyedAssets& assets = The<KeyedAssets>();
     assets.SetRuntimePath(content.Output());
     const auto ids = assets.CheckForCatalogUpdates();
     RunUntil(app, [&] { return ids.IsDone(); });

@@ -9,8 +9,6 @@
 #include "platform/graphics/PixelTexture.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 // 64 pictures of 64 × 64 pixels in one texture.

@@ -7,8 +7,6 @@
 #include "platform/graphics/PixelTexture.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 constexpr Vector2Int pageSize{1024, 768};

@@ -5,8 +5,6 @@
 #include "platform/motion/Tween.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 // A frame in which nothing else happens.

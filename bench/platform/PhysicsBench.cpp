@@ -7,8 +7,6 @@
 #include "platform/physics/Physics.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 class Counter : public Behaviour, public TriggerListener {

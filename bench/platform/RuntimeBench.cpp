@@ -1,12 +1,11 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include "platform/containers/Container.h"
+#include "platform/assets/Assets.h"
 #include "platform/description/Register.h"
+#include "platform/services/Container.h"
 #include "platform/tasks/Waits.h"
 #include "support/TestApp.h"
-
-using namespace platform;
 
 namespace {
 
@@ -66,7 +65,7 @@ void CopyTemplate(benchmark::State& state) {
     TestApp app;
     const auto garden = Garden();
     app.Put("tree.template", Tree(9));
-    const auto tree = app.Runtime().GetAssets().Load<Template>("tree");
+    const auto tree = The<Assets>().Load<Template>("tree");
     int copies = 0;
     for (auto _ : state) {
         benchmark::DoNotOptimize(garden->Copy(tree->Root()));
@@ -161,9 +160,9 @@ BENCHMARK(InjectFiveFields);
 
 void WritePreference(benchmark::State& state) {
     TestApp app;
-    for (int i = 0; i < 200; ++i) app.Runtime().preferences.SetInt(fmt::format("Key{}", i), i);
+    for (int i = 0; i < 200; ++i) The<Preferences>().SetInt(fmt::format("Key{}", i), i);
     int value = 0;
-    for (auto _ : state) app.Runtime().preferences.SetInt("Key7", ++value);
+    for (auto _ : state) The<Preferences>().SetInt("Key7", ++value);
 }
 BENCHMARK(WritePreference)->Unit(benchmark::kMicrosecond);
 

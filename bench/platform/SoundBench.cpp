@@ -4,8 +4,6 @@
 #include "platform/sound/VorbisWriter.h"
 #include "support/Ears.h"
 
-using namespace platform;
-
 namespace {
 
 void MixSources(benchmark::State& state) {

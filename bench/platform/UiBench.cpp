@@ -8,8 +8,6 @@
 #include "platform/ui/LayoutGroups.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 // 300 elements: 30 rows of 9 pictures, each row in a group.

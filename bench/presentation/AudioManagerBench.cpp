@@ -15,7 +15,7 @@ void StartSoundOnItsChannel(benchmark::State& state) {
     for (int i = 0; i < state.range(0); ++i) play(AudioManager::PlaybackType::LOOP);
     play(AudioManager::PlaybackType::ONESHOT).GiveBack();
     for (auto _ : state) {
-        platform::SourceLease source = play(AudioManager::PlaybackType::ONESHOT);
+        SourceLease source = play(AudioManager::PlaybackType::ONESHOT);
         state.PauseTiming();
         source.GiveBack();
         stand.app.Step();

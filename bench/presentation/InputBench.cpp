@@ -4,8 +4,6 @@
 #include "presentation/input/InputReader.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 void Read1000MovesTwice(benchmark::State& state) {

@@ -3,6 +3,7 @@
 
 #include "core/resources/ResourceInstallers.h"
 #include "core/resources/ResourceManager.h"
+#include "platform/assets/Assets.h"
 #include "platform/description/Register.h"
 #include "platform/ui/Canvas.h"
 #include "presentation/windows/WindowManager.h"
@@ -34,25 +35,25 @@ void ReopenWindowOf50Elements(benchmark::State& state) {
     app.Put("manager.template",
             R"({"name": "Manager", "components": [{"$type": "WindowManager", "_canvas": "./Canvas"}],
         "children": [{"name": "Canvas", "rect": {}, "components": [{"$type": "Canvas"}]}]})");
-    const auto original = app.Runtime().GetAssets().Load<platform::Template>("manager");
+    const auto original = The<Assets>().Load<Template>("manager");
 
-    const auto container = std::make_shared<platform::Container>("Bench");
-    container->Bind<platform::Container>().Instance(platform::Ref<platform::Container>(container));
+    const auto container = std::make_shared<Container>("Bench");
+    container->Bind<Container>().Instance(Ref<Container>(container));
     container->Bind<ResourceManagement::ResourceManager, ResourceManagement::IResourceManager>();
     container->BindInterfacesAndSelf<ResourceManagement::ResourceAccessTokenProvider>();
-    container->Bind<ResourceManagement::ResourceAccessToken>().From([&](const platform::Request& request) {
+    container->Bind<ResourceManagement::ResourceAccessToken>().From([&](const Request& request) {
         return container->Resolve<ResourceManagement::ResourceAccessTokenProvider>()->GetToken(
             request.member);
     });
     container->Bind<UI::WindowManager>().OnCopyOf(original->Root());
     const auto manager = container->Resolve<UI::WindowManager>();
-    const platform::Task<> loading = manager->PreLoad<BenchWindow>();
+    const Task<> loading = manager->PreLoad<BenchWindow>();
     app.RunUntil([&] { return loading.IsDone(); });
 
     for (auto _ : state) {
         const auto window = manager->Open<BenchWindow>();
         window->ShowImmediate();
-        platform::Canvas::UpdateAll();
+        Canvas::UpdateAll();
         window->CloseImmediate();
     }
     container->Close();

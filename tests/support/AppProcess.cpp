@@ -12,8 +12,6 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Files.h"
 
-using namespace platform;
-
 static std::vector<char*> Pointers(std::vector<std::string>& texts) {
     std::vector<char*> pointers;
     for (std::string& text : texts) pointers.push_back(text.data());

@@ -1,9 +1,5 @@
 #include "support/Backends.h"
 
-using platform::Json;
-using platform::ParseJson;
-using platform::WriteJson;
-
 constexpr const char* someDay = "2025-06-02T09:00:00.000Z";
 
 static Server::Answer Give(const Json& json) {

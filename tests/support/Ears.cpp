@@ -7,11 +7,9 @@
 
 #include "platform/sound/Sound.h"
 
-using namespace platform;
-
 // Shared with the listener, which may outlast the ears.
 Ears::Ears(TestApp& testApp) : app(&testApp), heard(std::make_shared<std::vector<float>>()) {
-    testApp.Runtime().The<Sound>().Rendered().Add([heard = heard](std::span<const float> samples) {
+    The<Sound>().Rendered().Add([heard = heard](std::span<const float> samples) {
         const float power = std::inner_product(samples.begin(), samples.end(), samples.begin(), 0.0f);
         heard->push_back(samples.empty() ? 0 : power / float(samples.size()));
     });
@@ -25,7 +23,7 @@ float Ears::Loudness(size_t frames) const {
 
 std::vector<std::string> Ears::Playing() const {
     std::vector<std::string> playing;
-    for (const Ref<AudioSource>& source : app->Runtime().The<Sound>().Playing()) {
+    for (const Ref<AudioSource>& source : The<Sound>().Playing()) {
         const std::string group = source->Group() ? " (" + source->Group()->Name() + ")" : "";
         for (const auto& clip : source->PlayingClips()) playing.push_back(clip->Name() + group);
     }

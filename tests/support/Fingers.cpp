@@ -8,12 +8,11 @@
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Screen.h"
+#include "platform/objects/World.h"
 #include "platform/pointer/Keys.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/HitTest.h"
 #include "platform/window/Window.h"
-
-using namespace platform;
 
 static Vector2 FromWorld(Vector3 point) {
     const Ref<Camera> camera = Camera::Main();
@@ -50,7 +49,7 @@ static void CheckReach(const SceneObject& object, const std::string& name, Vecto
 
 Vector2 Spot::Find() const {
     if (object.empty()) return pixel;
-    const Ref<SceneObject> found = Runtime::Running().GetWorld().FindObject(object);
+    const Ref<SceneObject> found = The<World>().FindObject(object);
     if (!found) throw Error(fmt::format("There is no object '{}' to touch.", object));
     if (!found->IsActive()) throw Error(fmt::format("'{}' is switched off.", object));
     const Vector2 place = MiddleOf(*found);

@@ -6,8 +6,6 @@
 #include "platform/base/Files.h"
 #include "tools/packer/Packer.h"
 
-using namespace platform;
-
 void PackedContent::Put(const std::string& file, const std::string& text) {
     WriteFile(folder.Path() / "content" / file, text);
 }

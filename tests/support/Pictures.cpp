@@ -10,8 +10,6 @@
 #include "platform/graphics/Png.h"
 #include "platform/runtime/Runtime.h"
 
-using namespace platform;
-
 Picture Picture::OfScreen() {
     const auto& shown = The<Graphics>().Shown();
     if (!shown) throw StateError("The app has shown nothing yet.");

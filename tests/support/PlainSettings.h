@@ -1,7 +1,7 @@
 #pragma once
 
 #include "backend/analytics/AnalyticSettings.h"
-#include "backend/hub/IProjectSettings.h"
+#include "backend/api/IProjectSettings.h"
 #include "backend/progress/GameDataConfig.h"
 #include "presentation/links/ExternalUrlsSettings.h"
 

@@ -7,8 +7,6 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-using platform::HttpHeaders;
-
 std::string Server::Request::Query(const std::string& name) const {
     const size_t start = ("&" + target.substr(target.find('?') + 1)).find("&" + name + "=");
     if (target.find('?') == std::string::npos || start == std::string::npos) return {};

@@ -5,11 +5,10 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "platform/assets/KeyedAssets.h"
+#include "platform/drawing/Display.h"
+#include "platform/loading/KeyedAssets.h"
 #include "platform/locales/Locales.h"
-#include "platform/objects/SceneBuilder.h"
-
-using namespace platform;
+#include "platform/scenes/SceneBuilder.h"
 
 // Libraries stay loaded to the end, or the leak check loses sight of what the graphics driver's globals hold.
 extern "C" int dlclose(void*) { return 0; }
@@ -55,16 +54,21 @@ TestApp::TestApp(Facts facts) {
 }
 
 void TestApp::Begin(Facts facts) {
-    runtime = std::make_unique<platform::Runtime>(RuntimeSetup{.facts = std::move(facts),
-                                                               .dataFolder = folder.Path() / "data",
-                                                               .clock = Clock::Drive::ByHand,
-                                                               .seed = 7});
-    runtime->GetAssets().AddShelf(shelf);
+    facts.dataFolder = folder.Path() / "data";
+    running = std::make_unique<Frame>(
+        RuntimeSetup{.facts = std::move(facts), .clock = Clock::Drive::ByHand, .seed = 7});
+    The<Assets>().AddShelf(shelf);
+}
+
+void TestApp::UseOwnContent() {
+    The<KeyedAssets>().SetRuntimePath(TINDLE_PACKED);
+    The<Assets>().Load("world");
+    The<Display>();
 }
 
 void TestApp::Restart() {
-    Facts facts = runtime->facts;
-    runtime = nullptr;
+    Facts facts = The<Facts>();
+    running = nullptr;
     Begin(std::move(facts));
 }
 
@@ -90,8 +94,8 @@ private:
 }  // namespace
 
 TestApp::~TestApp() {
-    if (runtime) runtime->The<Leftovers>();
-    runtime = nullptr;
+    if (running) The<Leftovers>();
+    running = nullptr;
     listening.End();
     for (const std::string& error : expected) ADD_FAILURE() << "This error did not come: " << error;
 }
@@ -125,14 +129,14 @@ void TestApp::RunUntil(const std::function<bool()>& condition, double limit) {
 }
 
 Ref<Scene> TestApp::Open(const std::string& scene, SceneMode mode) {
-    const Task<Ref<Scene>> loading = World().Load(runtime->GetAssets().Load<SceneData>(scene), mode);
+    const Task<Ref<Scene>> loading = World().Load(The<Assets>().Load<SceneData>(scene), mode);
     Step();
     if (const std::exception_ptr error = loading.Error()) std::rethrow_exception(error);
     return World().FindScene(scene);
 }
 
 Ref<SceneObject> TestApp::Copy(const std::string& key, const Placing& placing) {
-    const std::shared_ptr<Template> original = runtime->GetAssets().Load<Template>(key);
+    const std::shared_ptr<Template> original = The<Assets>().Load<Template>(key);
     const Ref<SceneObject> copy = World().Copy(original->Root(), placing);
     copy->Hold(original);
     return copy;

@@ -9,9 +9,9 @@
 
 #include "platform/assets/Assets.h"
 #include "platform/base/Log.h"
-#include "platform/objects/Template.h"
+#include "platform/frame/Frame.h"
 #include "platform/objects/World.h"
-#include "platform/runtime/Runtime.h"
+#include "platform/scenes/Template.h"
 
 // A folder that goes with the test.
 class TestFolder {
@@ -46,9 +46,12 @@ public:
 
     static constexpr double frame = 1.0 / 60;
 
-    void Step(double seconds = frame) { runtime->Step(seconds); }
+    void Step(double seconds = frame) { running->Step(seconds); }
     void Run(double seconds);
     void RunUntil(const std::function<bool()>& condition, double limit = 10);
+
+    // Takes the content that the app is delivered with, and shows what it draws.
+    void UseOwnContent();
 
     void Put(const std::string& file, std::string text) { shelf->Put(file, std::move(text)); }
     platform::Ref<platform::Scene> Open(const std::string& scene,
@@ -57,8 +60,7 @@ public:
                                               const platform::Placing& placing = {});
     platform::Ref<platform::SceneObject> Find(const std::string& path) { return World().FindObject(path); }
 
-    platform::World& World() { return runtime->GetWorld(); }
-    platform::Runtime& Runtime() { return *runtime; }
+    platform::World& World() { return platform::The<platform::World>(); }
 
     // Announces an error line that holds this text.
     void Expect(std::string error) { expected.push_back(std::move(error)); }
@@ -66,7 +68,7 @@ public:
     bool HasLogged(const std::string& text) const;
 
     // Ends the app early; what it leaves on disk can still be read.
-    void Quit() { runtime = nullptr; }
+    void Quit() { running = nullptr; }
 
     // Ends the app and starts it again over the same folder.
     void Restart();
@@ -81,5 +83,5 @@ private:
     std::vector<std::string> expected;
     platform::Subscription listening;
     std::shared_ptr<TestShelf> shelf = std::make_shared<TestShelf>();
-    std::unique_ptr<platform::Runtime> runtime;
+    std::unique_ptr<platform::Frame> running;
 };

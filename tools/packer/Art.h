@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/base/Vectors.h"
-#include "platform/description/Describe.h"
 
 namespace packer {
 

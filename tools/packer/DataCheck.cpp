@@ -6,15 +6,16 @@
 
 #include <fmt/format.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/base/Text.h"
 #include "platform/description/Json.h"
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
 #include "platform/locales/AssetTable.h"
 #include "platform/locales/TextTable.h"
-#include "platform/objects/SceneBuilder.h"
 #include "platform/objects/World.h"
 #include "platform/runtime/Runtime.h"
+#include "platform/scenes/SceneBuilder.h"
 
 namespace packer {
 
@@ -46,9 +47,9 @@ private:
 };
 
 DataCheck::DataCheck(const std::vector<Source>& sources, Bytes read)
-    : appAssets(std::exchange(Runtime::Running().GetAssets(), Assets())),
+    : appAssets(std::exchange(The<Assets>(), Assets())),
       appCheck(std::exchange(The<NameCheck>(), NameCheck())) {
-    Assets& assets = Runtime::Running().GetAssets();
+    Assets& assets = The<Assets>();
     assets.AddShelf(std::make_shared<Shelf>(sources, std::move(read)));
     assets.Used().Add([this](const std::string& address) {
         std::vector<std::string>& uses = Current().uses;
@@ -69,12 +70,12 @@ DataCheck::DataCheck(const std::vector<Source>& sources, Bytes read)
 }
 
 DataCheck::~DataCheck() {
-    Runtime::Running().GetAssets() = std::move(appAssets);
+    The<Assets>() = std::move(appAssets);
     The<NameCheck>() = std::move(appCheck);
 }
 
 DataCheck::Notes& DataCheck::Current() {
-    const std::string address = Runtime::Running().GetAssets().BeingMade();
+    const std::string address = The<Assets>().BeingMade();
     return notes[address.empty() ? sceneAtHand : address];
 }
 
@@ -93,7 +94,7 @@ static std::string Missing(const std::string& what, const std::string& name,
 
 template <class Table>
 static std::string FindEntryFault(const LateName& name, const std::string& what) {
-    Assets& assets = Runtime::Running().GetAssets();
+    Assets& assets = The<Assets>();
     if (!assets.Identify(name.name)) return fmt::format("there is no table '{}'", name.name);
     const auto table = assets.Load<Table>(name.name);
     std::vector<std::string> keys;
@@ -111,7 +112,7 @@ std::string DataCheck::FindFault(const LateName& name) const {
     } catch (const Error& error) {
         return error.what();
     }
-    const Assets& assets = Runtime::Running().GetAssets();
+    const Assets& assets = The<Assets>();
     return assets.Identify(name.name) ? std::string() : Missing("asset", name.name, assets.Keys());
 }
 
@@ -143,9 +144,9 @@ static std::string WriteRecordOf(const DataAsset& data) {
 
 std::string DataCheck::Make(const Source& source, Product& product) {
     sceneAtHand = source.address;
-    const std::shared_ptr<Asset> asset = Runtime::Running().GetAssets().Load(source.address);
+    const std::shared_ptr<Asset> asset = The<Assets>().Load(source.address);
     if (const auto scene = std::dynamic_pointer_cast<SceneData>(asset))
-        SceneBuilder::Build(*scene, *std::make_shared<Scene>(source.address));
+        SceneBuilder::BuildScene(*scene, *std::make_shared<Scene>(source.address));
     const auto data = std::dynamic_pointer_cast<DataAsset>(asset);
     product.isFromArt = data && data->OnPack();
     product.warnings = FindGaps(source.path, *asset);

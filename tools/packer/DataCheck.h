@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "platform/assets/Assets.h"
-#include "platform/assets/NameCheck.h"
+#include "platform/loading/NameCheck.h"
 #include "tools/packer/Products.h"
 #include "tools/packer/Sources.h"
 

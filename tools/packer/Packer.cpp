@@ -8,12 +8,12 @@
 
 #include <fmt/format.h>
 
-#include "platform/assets/Catalogue.h"
-#include "platform/assets/KeyedAssets.h"
-#include "platform/assets/Packing.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Files.h"
 #include "platform/description/Register.h"
+#include "platform/loading/Catalogue.h"
+#include "platform/loading/KeyedAssets.h"
+#include "platform/loading/Packing.h"
 #include "tools/packer/DataCheck.h"
 #include "tools/packer/Products.h"
 #include "tools/packer/Sources.h"

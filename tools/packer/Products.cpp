@@ -1,10 +1,10 @@
 #include "tools/packer/Products.h"
 
-#include "platform/assets/Packing.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Files.h"
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
+#include "platform/loading/Packing.h"
 
 namespace packer {
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace packer {
 

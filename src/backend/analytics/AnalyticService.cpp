@@ -23,13 +23,13 @@ using Olm_Core::EnvCore::Analytics::AnalyticParameters;
 
 constexpr const char* eventTypeKey = "event_type";
 
-void Mark(platform::Marks<AnalyticEvent>& marks) { UseWireNames(marks); }
+void Mark(Marks<AnalyticEvent>& marks) { UseWireNames(marks); }
 
-AnalyticService::AnalyticService(platform::Ref<Networking::IDataSender> sender,
+AnalyticService::AnalyticService(Ref<Networking::IDataSender> sender,
                                  std::shared_ptr<const AnalyticSettings> givenSettings,
-                                 platform::Ref<Foundation::ISessionTimeTracker> tracker,
+                                 Ref<Foundation::ISessionTimeTracker> tracker,
                                  std::shared_ptr<IAnalyticsGlobalParamsQuery> analyticsGlobalParamsQuery,
-                                 platform::Ref<Foundation::Storage::IStorageManager> storageManager)
+                                 Ref<Foundation::Storage::IStorageManager> storageManager)
     : sender(std::move(sender)),
       settings(std::move(givenSettings)),
       sessionTimeTracker(std::move(tracker)),
@@ -46,61 +46,60 @@ void AnalyticService::InitInstallGuid() {
     storageManager->RegisterKeys<std::string>(StorageType::Preferences, true, {PLAYER_REFS_KEY_INSTALLGUID});
     installGuid = storageManager->Load<std::string>(StorageType::Preferences, PLAYER_REFS_KEY_INSTALLGUID);
     if (!installGuid.empty()) return;
-    installGuid = platform::Guid::New().ToText();
+    installGuid = The<Random>().NewGuid().ToText();
     storageManager->Save(StorageType::Preferences, PLAYER_REFS_KEY_INSTALLGUID, installGuid);
 }
 
 void AnalyticService::ResetSession() {
-    sessionGuid = platform::Guid::New().ToText();
+    sessionGuid = The<Random>().NewGuid().ToText();
     eventIndex = 0;
 }
 
 void AnalyticService::LogRecord(AnalyticEventType type, std::string eventData,
-                                std::optional<platform::DateTime> eventTime) {
+                                std::optional<DateTime> eventTime) {
     Push(boost::describe::enum_to_string(type, ""), std::move(eventData), eventTime);
 }
 
 void AnalyticService::Fire(const AnalyticParameters& parameters) {
     const auto* const type = parameters.Find(eventTypeKey);
     const auto* const name = type ? std::get_if<std::string>(type) : nullptr;
-    if (!name) throw platform::ArgumentError("An event needs its name under \"event_type\".");
+    if (!name) throw ArgumentError("An event needs its name under \"event_type\".");
 
-    platform::Json data = platform::Json::object();
-    const platform::WritingRules rules;
+    Json data = Json::object();
+    const WritingRules rules;
     for (const auto& [key, value] : parameters) {
         if (key == eventTypeKey) continue;
-        platform::Writer writer(data[key], rules);
-        std::visit([&](const auto& held) { platform::Write(held, writer); }, value);
+        Writer writer(data[key], rules);
+        std::visit([&](const auto& held) { Write(held, writer); }, value);
     }
-    Push(*name, platform::WriteJson(data), {});
+    Push(*name, WriteJson(data), {});
 }
 
-void AnalyticService::Push(std::string name, std::string data, std::optional<platform::DateTime> time) {
+void AnalyticService::Push(std::string name, std::string data, std::optional<DateTime> time) {
     if (!Networking::Url::Parse(settings->endpointUrl)) return;  // nobody wants to know
 
-    const platform::Runtime& runtime = platform::Runtime::Running();
     eventSubject.Add({
         .SessionGuid = sessionGuid,
         .EventIndex = eventIndex++,
         .EventName = std::move(name),
         .EventData = std::move(data),
-        .CreatedAt = time.value_or(runtime.clock.UtcNow()),
+        .CreatedAt = time.value_or(The<Clock>().UtcNow()),
         .ActiveTime = int32_t(std::lrint(sessionTimeTracker->ActiveSessionTime())),
         .InstallGuid = installGuid,
         .GameId = settings->gameId.empty() ? std::nullopt : std::optional(settings->gameId),
         .UserId = analyticsGlobalParamsQuery->UserId(),
         .AccountId = analyticsGlobalParamsQuery->AccountId(),
-        .AppVersion = runtime.facts.appVersion,
+        .AppVersion = The<Facts>().appVersion,
     });
 }
 
 void AnalyticService::EnqueueEvents(const std::vector<AnalyticEvent>& batch) {
     eventQueue.insert(eventQueue.end(), batch.begin(), batch.end());
-    if (!isProcessingEvents) platform::Detach(ProcessEventQueue());
+    if (!isProcessingEvents) Detach(ProcessEventQueue());
 }
 
 // A failure ends it; what is left in the queue goes with the next batch.
-platform::Task<> AnalyticService::ProcessEventQueue() {
+Task<> AnalyticService::ProcessEventQueue() {
     isProcessingEvents = true;
     try {
         while (!eventQueue.empty()) {
@@ -115,19 +114,19 @@ platform::Task<> AnalyticService::ProcessEventQueue() {
     isProcessingEvents = false;
 }
 
-platform::Task<> AnalyticService::ProcessAndSendEvent(AnalyticEvent event) {
-    const std::string body = platform::WriteJsonOf(event, {.nullMembers = false});
+Task<> AnalyticService::ProcessAndSendEvent(AnalyticEvent event) {
+    const std::string body = WriteJsonOf(event, {.nullMembers = false});
     const int32_t mostAttempts = settings->retrySettings.MaxRetryAttempts;
     for (int attempts = 1; attempts <= mostAttempts; ++attempts) {
         if (co_await Send(event.EventName, body) == Outcome::Sent) co_return;
-        co_await platform::Delay(GetExponentialBackoffDelay(attempts));
+        co_await Delay(GetExponentialBackoffDelay(attempts));
     }
-    platform::Log::Error(fmt::format("Failed to send event \"{}\" after {} attempts. Dropping event.",
-                                     event.EventName, mostAttempts));
+    Log::Error(fmt::format("Failed to send event \"{}\" after {} attempts. Dropping event.", event.EventName,
+                           mostAttempts));
 }
 
 // Its own credentials are all that goes with an event; a refusal is final.
-platform::Task<AnalyticService::Outcome> AnalyticService::Send(std::string eventName, std::string body) {
+Task<AnalyticService::Outcome> AnalyticService::Send(std::string eventName, std::string body) {
     const Networking::TextDictionary headers = {{"Content-Type", "application/json"},
                                                 {"Authorization", "Basic " + settings->basicAuthHeader}};
     try {
@@ -135,13 +134,13 @@ platform::Task<AnalyticService::Outcome> AnalyticService::Send(std::string event
                                   Networking::WhenUnauthorized::Fail);
         co_return Outcome::Sent;
     } catch (const Networking::ConnectionError&) {
-        platform::Log::Warning(fmt::format(
+        Log::Warning(fmt::format(
             "Fenn.Analytic.AnalyticService: Connection error when sending event \"{}\". retrying.",
             eventName));
         co_return Outcome::NoConnection;
-    } catch (const platform::Error& error) {
-        lastException = platform::Caught();
-        platform::Log::Error(
+    } catch (const Error& error) {
+        lastException = Caught();
+        Log::Error(
             fmt::format("Fenn.Analytic.AnalyticService:  Failed to send event \"{}\": {}\n eventData: {}",
                         eventName, error.what(), body));
         throw;

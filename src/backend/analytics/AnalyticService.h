@@ -14,7 +14,7 @@ struct AnalyticEvent {
     int32_t EventIndex = 0;  // within its session
     std::string EventName;
     std::string EventData;  // JSON, sent as a text
-    platform::DateTime CreatedAt;
+    DateTime CreatedAt;
     int32_t ActiveTime = 0;  // seconds
     std::string InstallGuid;
     std::optional<std::string> GameId;  // left out when there is none
@@ -26,57 +26,55 @@ struct AnalyticEvent {
                          (SessionGuid, EventIndex, EventName, EventData, CreatedAt, ActiveTime, InstallGuid,
                           GameId, UserId, AccountId, AppVersion),
                          (), ())
-    friend void Mark(platform::Marks<AnalyticEvent>& marks);
+    friend void Mark(Marks<AnalyticEvent>& marks);
 };
 
 // Numbers the events of a session, gathers them until it is quiet, and sends them one by one, in order. What
 // has not been sent when the app ends is lost.
 class AnalyticService : public IAnalyticService,
                         public Olm_Core::EnvCore::Analytics::IAnalyticsAdapter,
-                        public platform::Living {
+                        public Living {
 public:
     static constexpr const char* PLAYER_REFS_KEY_INSTALLGUID = "PlayerRefsKeyInstallGuid";
 
-    AnalyticService(platform::Ref<Networking::IDataSender> sender,
-                    std::shared_ptr<const AnalyticSettings> settings,
-                    platform::Ref<Foundation::ISessionTimeTracker> sessionTimeTracker,
+    AnalyticService(Ref<Networking::IDataSender> sender, std::shared_ptr<const AnalyticSettings> settings,
+                    Ref<Foundation::ISessionTimeTracker> sessionTimeTracker,
                     std::shared_ptr<IAnalyticsGlobalParamsQuery> analyticsGlobalParamsQuery,
-                    platform::Ref<Foundation::Storage::IStorageManager> storageManager);
+                    Ref<Foundation::Storage::IStorageManager> storageManager);
 
     void Fire(const Olm_Core::EnvCore::Analytics::AnalyticParameters& parameters) override;
 
     // The last failure to send that was no matter of connection, or none.
-    const platform::CaughtError& LastException() const { return lastException; }
+    const CaughtError& LastException() const { return lastException; }
 
 protected:
-    void LogRecord(AnalyticEventType type, std::string eventData,
-                   std::optional<platform::DateTime> eventTime) override;
+    void LogRecord(AnalyticEventType type, std::string eventData, std::optional<DateTime> eventTime) override;
 
 private:
     enum class Outcome { Sent, NoConnection };
 
     void InitInstallGuid();
     void ResetSession();
-    void Push(std::string name, std::string data, std::optional<platform::DateTime> time);
+    void Push(std::string name, std::string data, std::optional<DateTime> time);
     void EnqueueEvents(const std::vector<AnalyticEvent>& batch);
-    platform::Task<> ProcessEventQueue();
-    platform::Task<> ProcessAndSendEvent(AnalyticEvent event);
-    platform::Task<Outcome> Send(std::string eventName, std::string body);
+    Task<> ProcessEventQueue();
+    Task<> ProcessAndSendEvent(AnalyticEvent event);
+    Task<Outcome> Send(std::string eventName, std::string body);
     double GetExponentialBackoffDelay(int attempts) const;  // seconds
 
-    platform::Ref<Networking::IDataSender> sender;
+    Ref<Networking::IDataSender> sender;
     std::shared_ptr<const AnalyticSettings> settings;
-    platform::Ref<Foundation::ISessionTimeTracker> sessionTimeTracker;
+    Ref<Foundation::ISessionTimeTracker> sessionTimeTracker;
     std::shared_ptr<IAnalyticsGlobalParamsQuery> analyticsGlobalParamsQuery;
-    platform::Ref<Foundation::Storage::IStorageManager> storageManager;
+    Ref<Foundation::Storage::IStorageManager> storageManager;
 
     std::string installGuid;
     std::string sessionGuid;
     int32_t eventIndex = 0;
-    platform::QuietBatches<AnalyticEvent> eventSubject;
+    QuietBatches<AnalyticEvent> eventSubject;
     std::deque<AnalyticEvent> eventQueue;
     bool isProcessingEvents = false;
-    platform::CaughtError lastException;
+    CaughtError lastException;
 };
 
 }  // namespace Fenn::Analytic

@@ -8,26 +8,23 @@ using namespace Fenn::Analytic;
 using Olm_Core::EnvCore::Analytics::AnalyticParameters;
 
 void AnalyticServiceFactory::InternalInitialize(
-    std::shared_ptr<const AnalyticSettings> analyticSettings,
-    platform::Ref<Fenn::Networking::IDataSender> dataSender,
-    platform::Ref<Fenn::Foundation::ISessionTimeTracker> sessionTimeTracker,
+    std::shared_ptr<const AnalyticSettings> analyticSettings, Ref<Fenn::Networking::IDataSender> dataSender,
+    Ref<Fenn::Foundation::ISessionTimeTracker> sessionTimeTracker,
     std::shared_ptr<IAnalyticsGlobalParamsQuery> analyticsGlobalParamsQuery,
-    platform::Ref<Fenn::Foundation::Storage::IStorageManager> storageManager) {
+    Ref<Fenn::Foundation::Storage::IStorageManager> storageManager) {
     analyticService =
         std::make_shared<AnalyticService>(dataSender, std::move(analyticSettings), sessionTimeTracker,
                                           std::move(analyticsGlobalParamsQuery), storageManager);
 }
 
-platform::Task<platform::Ref<IAnalyticService>> AnalyticServiceFactory::GetService() {
-    if (!analyticService) co_await platform::WaitUntil([this] { return analyticService != nullptr; });
+Task<Ref<IAnalyticService>> AnalyticServiceFactory::GetService() {
+    if (!analyticService) co_await WaitUntil([this] { return analyticService != nullptr; });
     co_return analyticService;
 }
 
-void AnalyticServiceFactory::Fire(const AnalyticParameters& parameters) {
-    platform::Detach(FireAsync(parameters));
-}
+void AnalyticServiceFactory::Fire(const AnalyticParameters& parameters) { Detach(FireAsync(parameters)); }
 
-platform::Task<> AnalyticServiceFactory::FireAsync(AnalyticParameters parameters) {
+Task<> AnalyticServiceFactory::FireAsync(AnalyticParameters parameters) {
     co_await GetService();
     analyticService->Fire(parameters);
 }

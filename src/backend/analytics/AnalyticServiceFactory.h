@@ -7,20 +7,20 @@ namespace Varrow::Tindle {
 // Passes the app's events on to the analytics service, which comes some time after the first of them.
 class AnalyticServiceFactory : public Fenn::Analytic::IAnalyticServiceFactory,
                                public Olm_Core::EnvCore::Analytics::IAnalyticsAdapter,
-                               public platform::Living {
+                               public Living {
 public:
     void InternalInitialize(
         std::shared_ptr<const Fenn::Analytic::AnalyticSettings> analyticSettings,
-        platform::Ref<Fenn::Networking::IDataSender> dataSender,
-        platform::Ref<Fenn::Foundation::ISessionTimeTracker> sessionTimeTracker,
+        Ref<Fenn::Networking::IDataSender> dataSender,
+        Ref<Fenn::Foundation::ISessionTimeTracker> sessionTimeTracker,
         std::shared_ptr<Fenn::Analytic::IAnalyticsGlobalParamsQuery> analyticsGlobalParamsQuery,
-        platform::Ref<Fenn::Foundation::Storage::IStorageManager> storageManager) override;
-    platform::Task<platform::Ref<Fenn::Analytic::IAnalyticService>> GetService() override;
+        Ref<Fenn::Foundation::Storage::IStorageManager> storageManager) override;
+    Task<Ref<Fenn::Analytic::IAnalyticService>> GetService() override;
 
     void Fire(const Olm_Core::EnvCore::Analytics::AnalyticParameters& parameters) override;
 
 private:
-    platform::Task<> FireAsync(Olm_Core::EnvCore::Analytics::AnalyticParameters parameters);
+    Task<> FireAsync(Olm_Core::EnvCore::Analytics::AnalyticParameters parameters);
 
     std::shared_ptr<Fenn::Analytic::AnalyticService> analyticService;  // none until it is made
 };

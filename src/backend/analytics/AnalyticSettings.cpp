@@ -7,6 +7,6 @@ PLATFORM_REGISTER(Fenn::Analytic::AnalyticSettings)
 
 namespace Fenn::Analytic {
 
-void Mark(platform::Marks<AnalyticSettings>& marks) { marks(&AnalyticSettings::basicAuthHeader).NotInJson(); }
+void Mark(Marks<AnalyticSettings>& marks) { marks(&AnalyticSettings::basicAuthHeader).NotInJson(); }
 
 }  // namespace Fenn::Analytic

@@ -16,7 +16,7 @@ struct RetrySettings {
                          (MaxRetryAttempts, InitialRetryDelayInSeconds, MaxRetryDelayInSeconds), (), ())
 };
 
-class AnalyticSettings : public platform::DataAsset {
+class AnalyticSettings : public DataAsset {
 public:
     enum class SenderType { Default, Mock };
     BOOST_DESCRIBE_NESTED_ENUM(SenderType, Default, Mock)
@@ -28,11 +28,11 @@ public:
     std::string basicAuthHeader;  // the credentials in Base64; a secret, and never part of any JSON
     RetrySettings retrySettings;
 
-    BOOST_DESCRIBE_CLASS(AnalyticSettings, (platform::DataAsset),
+    BOOST_DESCRIBE_CLASS(AnalyticSettings, (DataAsset),
                          (currentSender, endpointUrl, throttleSeconds, gameId, basicAuthHeader,
                           retrySettings),
                          (), ())
-    friend void Mark(platform::Marks<AnalyticSettings>& marks);
+    friend void Mark(Marks<AnalyticSettings>& marks);
 };
 
 }  // namespace Fenn::Analytic

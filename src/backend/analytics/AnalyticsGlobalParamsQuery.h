@@ -7,14 +7,14 @@ namespace Fenn::Analytic {
 
 class AnalyticsGlobalParamsQuery : public IAnalyticsGlobalParamsQuery {
 public:
-    explicit AnalyticsGlobalParamsQuery(platform::Ref<GamingService::IGamingServicesFactory> factory)
+    explicit AnalyticsGlobalParamsQuery(Ref<GamingService::IGamingServicesFactory> factory)
         : gamingServicesFactory(std::move(factory)) {}
 
     int32_t UserId() const override { return gamingServicesFactory->UserId(); }
     int32_t AccountId() const override { return gamingServicesFactory->AccountId(); }
 
 private:
-    platform::Ref<GamingService::IGamingServicesFactory> gamingServicesFactory;
+    Ref<GamingService::IGamingServicesFactory> gamingServicesFactory;
 };
 
 }  // namespace Fenn::Analytic

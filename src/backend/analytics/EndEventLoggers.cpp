@@ -11,29 +11,27 @@ namespace Fenn::Analytic {
 
 using ThemeViewEventExtension::Value;
 
-void Mark(platform::Marks<RunnerEndEventLogger>& marks) {
+void Mark(Marks<RunnerEndEventLogger>& marks) {
     marks(&RunnerEndEventLogger::analyticServiceFactory).Injected();
 }
-void Mark(platform::Marks<SortEndEventLogger>& marks) {
-    marks(&SortEndEventLogger::analyticServiceFactory).Injected();
-}
-void Mark(platform::Marks<TraceEndEventLogger>& marks) {
+void Mark(Marks<SortEndEventLogger>& marks) { marks(&SortEndEventLogger::analyticServiceFactory).Injected(); }
+void Mark(Marks<TraceEndEventLogger>& marks) {
     marks(&TraceEndEventLogger::analyticServiceFactory).Injected();
 }
 
-platform::Task<> RunnerEndEventLogger::ReportEvent() {
-    const platform::Ref<IAnalyticService> service = co_await analyticServiceFactory->GetService();
+Task<> RunnerEndEventLogger::ReportEvent() {
+    const Ref<IAnalyticService> service = co_await analyticServiceFactory->GetService();
     service->LogEvent(RunnerEndEvent{.Theme = Value(Theme), .Collected = Collected});
 }
 
-platform::Task<> SortEndEventLogger::ReportEvent() {
-    const platform::Ref<IAnalyticService> service = co_await analyticServiceFactory->GetService();
+Task<> SortEndEventLogger::ReportEvent() {
+    const Ref<IAnalyticService> service = co_await analyticServiceFactory->GetService();
     service->LogEvent(
         SortEndEvent{.Theme = Value(Theme), .Name = Name, .SortAttempts = SortAttempts, .Sorts = Sorts});
 }
 
-platform::Task<> TraceEndEventLogger::ReportEvent() {
-    const platform::Ref<IAnalyticService> service = co_await analyticServiceFactory->GetService();
+Task<> TraceEndEventLogger::ReportEvent() {
+    const Ref<IAnalyticService> service = co_await analyticServiceFactory->GetService();
     service->LogEvent(TraceEndEvent{.Theme = Value(Theme),
                                     .ShapesAttempted = ShapesAttempted,
                                     .ShapesCompleted = ShapesCompleted,

@@ -9,24 +9,24 @@
 
 namespace Fenn::Analytic {
 
-class RunnerEndEventLogger : public platform::Behaviour {
+class RunnerEndEventLogger : public Behaviour {
 public:
-    platform::Task<> ReportEvent();
+    Task<> ReportEvent();
 
     ThemeViewEvent Theme = ThemeViewEvent::WHEELS;
     int32_t Collected = 0;
 
 private:
-    platform::Ref<IAnalyticServiceFactory> analyticServiceFactory;
+    Ref<IAnalyticServiceFactory> analyticServiceFactory;
 
-    BOOST_DESCRIBE_CLASS(RunnerEndEventLogger, (platform::Behaviour), (ReportEvent, Theme, Collected), (),
+    BOOST_DESCRIBE_CLASS(RunnerEndEventLogger, (Behaviour), (ReportEvent, Theme, Collected), (),
                          (analyticServiceFactory))
-    friend void Mark(platform::Marks<RunnerEndEventLogger>& marks);
+    friend void Mark(Marks<RunnerEndEventLogger>& marks);
 };
 
-class SortEndEventLogger : public platform::Behaviour {
+class SortEndEventLogger : public Behaviour {
 public:
-    platform::Task<> ReportEvent();
+    Task<> ReportEvent();
 
     ThemeViewEvent Theme = ThemeViewEvent::WHEELS;
     std::string Name;
@@ -34,16 +34,16 @@ public:
     int32_t Sorts = 0;
 
 private:
-    platform::Ref<IAnalyticServiceFactory> analyticServiceFactory;
+    Ref<IAnalyticServiceFactory> analyticServiceFactory;
 
-    BOOST_DESCRIBE_CLASS(SortEndEventLogger, (platform::Behaviour),
-                         (ReportEvent, Theme, Name, SortAttempts, Sorts), (), (analyticServiceFactory))
-    friend void Mark(platform::Marks<SortEndEventLogger>& marks);
+    BOOST_DESCRIBE_CLASS(SortEndEventLogger, (Behaviour), (ReportEvent, Theme, Name, SortAttempts, Sorts), (),
+                         (analyticServiceFactory))
+    friend void Mark(Marks<SortEndEventLogger>& marks);
 };
 
-class TraceEndEventLogger : public platform::Behaviour {
+class TraceEndEventLogger : public Behaviour {
 public:
-    platform::Task<> ReportEvent();
+    Task<> ReportEvent();
 
     ThemeViewEvent Theme = ThemeViewEvent::WHEELS;
     int32_t ShapesAttempted = 0;
@@ -52,12 +52,12 @@ public:
     int32_t Randoms = 0;
 
 private:
-    platform::Ref<IAnalyticServiceFactory> analyticServiceFactory;
+    Ref<IAnalyticServiceFactory> analyticServiceFactory;
 
-    BOOST_DESCRIBE_CLASS(TraceEndEventLogger, (platform::Behaviour),
+    BOOST_DESCRIBE_CLASS(TraceEndEventLogger, (Behaviour),
                          (ReportEvent, Theme, ShapesAttempted, ShapesCompleted, Shapes, Randoms), (),
                          (analyticServiceFactory))
-    friend void Mark(platform::Marks<TraceEndEventLogger>& marks);
+    friend void Mark(Marks<TraceEndEventLogger>& marks);
 };
 
 }  // namespace Fenn::Analytic

@@ -24,18 +24,18 @@ std::string ColoringEndEvent::ToString() const {
                        Theme.value_or(""), Image.value_or(""), Fills, Colors, Refreshes);
 }
 
-void Mark(platform::Marks<ColoringEndEvent>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<TracedItem>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<PuzzleEndEvent>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<SortEndEvent>& marks) {
+void Mark(Marks<ColoringEndEvent>& marks) { UseWireNames(marks); }
+void Mark(Marks<TracedItem>& marks) { UseWireNames(marks); }
+void Mark(Marks<PuzzleEndEvent>& marks) { UseWireNames(marks); }
+void Mark(Marks<SortEndEvent>& marks) {
     UseWireNames(marks);
     marks(&SortEndEvent::SortAttempts).JsonName("attempts");
     marks(&SortEndEvent::Sorts).JsonName("successes");
 }
-void Mark(platform::Marks<RunnerEndEvent>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<SoundboardEndEvent>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<TraceEndEvent>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<TrainTracingEvent>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<PhysicsEndEvent>& marks) { UseWireNames(marks); }
+void Mark(Marks<RunnerEndEvent>& marks) { UseWireNames(marks); }
+void Mark(Marks<SoundboardEndEvent>& marks) { UseWireNames(marks); }
+void Mark(Marks<TraceEndEvent>& marks) { UseWireNames(marks); }
+void Mark(Marks<TrainTracingEvent>& marks) { UseWireNames(marks); }
+void Mark(Marks<PhysicsEndEvent>& marks) { UseWireNames(marks); }
 
 }  // namespace Fenn::Analytic

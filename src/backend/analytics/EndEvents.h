@@ -18,7 +18,7 @@ struct ColoringEndEvent {
     std::string ToString() const;
 
     BOOST_DESCRIBE_CLASS(ColoringEndEvent, (), (Theme, Image, Fills, Colors, Refreshes), (), ())
-    friend void Mark(platform::Marks<ColoringEndEvent>& marks);
+    friend void Mark(Marks<ColoringEndEvent>& marks);
 };
 
 // A letter, number or shape that was traced.
@@ -30,7 +30,7 @@ struct TracedItem {
     bool Random = false;  // not the child's choice
 
     BOOST_DESCRIBE_CLASS(TracedItem, (), (Theme, Name, Attempts, Successes, Random), (), ())
-    friend void Mark(platform::Marks<TracedItem>& marks);
+    friend void Mark(Marks<TracedItem>& marks);
 };
 
 struct LettersEndEvent : TracedItem {
@@ -57,7 +57,7 @@ struct PuzzleEndEvent {
     int32_t Successes = 0;
 
     BOOST_DESCRIBE_CLASS(PuzzleEndEvent, (), (Theme, Name, Attempts, Successes), (), ())
-    friend void Mark(platform::Marks<PuzzleEndEvent>& marks);
+    friend void Mark(Marks<PuzzleEndEvent>& marks);
 };
 
 struct SortEndEvent {
@@ -69,7 +69,7 @@ struct SortEndEvent {
     int32_t Sorts = 0;  // the successful ones
 
     BOOST_DESCRIBE_CLASS(SortEndEvent, (), (Theme, Name, SortAttempts, Sorts), (), ())
-    friend void Mark(platform::Marks<SortEndEvent>& marks);
+    friend void Mark(Marks<SortEndEvent>& marks);
 };
 
 struct RunnerEndEvent {
@@ -81,7 +81,7 @@ struct RunnerEndEvent {
     int32_t Item = 0;  // which kind was to be collected
 
     BOOST_DESCRIBE_CLASS(RunnerEndEvent, (), (Theme, Collected, Target, Item), (), ())
-    friend void Mark(platform::Marks<RunnerEndEvent>& marks);
+    friend void Mark(Marks<RunnerEndEvent>& marks);
 };
 
 struct SoundboardEndEvent {
@@ -92,7 +92,7 @@ struct SoundboardEndEvent {
     int32_t Sounds = 0;  // different ones
 
     BOOST_DESCRIBE_CLASS(SoundboardEndEvent, (), (Theme, SoundsPlayed, Sounds), (), ())
-    friend void Mark(platform::Marks<SoundboardEndEvent>& marks);
+    friend void Mark(Marks<SoundboardEndEvent>& marks);
 };
 
 struct TraceEndEvent {
@@ -106,7 +106,7 @@ struct TraceEndEvent {
 
     BOOST_DESCRIBE_CLASS(TraceEndEvent, (), (Theme, ShapesAttempted, ShapesCompleted, Shapes, Randoms), (),
                          ())
-    friend void Mark(platform::Marks<TraceEndEvent>& marks);
+    friend void Mark(Marks<TraceEndEvent>& marks);
 };
 
 struct TrainTracingEvent {
@@ -117,7 +117,7 @@ struct TrainTracingEvent {
     int32_t Successes = 0;
 
     BOOST_DESCRIBE_CLASS(TrainTracingEvent, (), (Theme, Attempts, Successes), (), ())
-    friend void Mark(platform::Marks<TrainTracingEvent>& marks);
+    friend void Mark(Marks<TrainTracingEvent>& marks);
 };
 
 struct PhysicsEndEvent {
@@ -126,7 +126,7 @@ struct PhysicsEndEvent {
     std::optional<std::string> Theme;
 
     BOOST_DESCRIBE_CLASS(PhysicsEndEvent, (), (Theme), (), ())
-    friend void Mark(platform::Marks<PhysicsEndEvent>& marks);
+    friend void Mark(Marks<PhysicsEndEvent>& marks);
 };
 
 }  // namespace Fenn::Analytic

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "platform/base/DateTime.h"
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 #include "platform/description/Records.h"
 
 namespace Fenn::Analytic {
@@ -58,14 +58,14 @@ public:
 
     //     service->LogEvent(RunnerEndEvent{.Theme = "farm", .Collected = 3});
     template <IAnalyticEvent T>
-    void LogEvent(const T& event, std::optional<platform::DateTime> eventTime = {}) {
-        LogRecord(T::EventType, platform::WriteJsonOf(event), eventTime);
+    void LogEvent(const T& event, std::optional<DateTime> eventTime = {}) {
+        LogRecord(T::EventType, WriteJsonOf(event), eventTime);
     }
 
 protected:
     // The time is the present one unless it is given.
     virtual void LogRecord(AnalyticEventType type, std::string eventData,
-                           std::optional<platform::DateTime> eventTime) = 0;
+                           std::optional<DateTime> eventTime) = 0;
 };
 
 }  // namespace Fenn::Analytic

@@ -24,13 +24,13 @@ public:
 
     // Makes the one service.
     virtual void InternalInitialize(std::shared_ptr<const AnalyticSettings> analyticSettings,
-                                    platform::Ref<Networking::IDataSender> dataSender,
-                                    platform::Ref<Foundation::ISessionTimeTracker> sessionTimeTracker,
+                                    Ref<Networking::IDataSender> dataSender,
+                                    Ref<Foundation::ISessionTimeTracker> sessionTimeTracker,
                                     std::shared_ptr<IAnalyticsGlobalParamsQuery> analyticsGlobalParamsQuery,
-                                    platform::Ref<Foundation::Storage::IStorageManager> storageManager) = 0;
+                                    Ref<Foundation::Storage::IStorageManager> storageManager) = 0;
 
     // Waits until it is made.
-    virtual platform::Task<platform::Ref<IAnalyticService>> GetService() = 0;
+    virtual Task<Ref<IAnalyticService>> GetService() = 0;
 };
 
 }  // namespace Fenn::Analytic

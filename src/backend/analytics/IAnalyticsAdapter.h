@@ -8,10 +8,10 @@
 
 namespace Olm_Core::EnvCore::Analytics {
 
-using AnalyticValue = std::variant<bool, int32_t, float, std::string, platform::DateTime>;
+using AnalyticValue = std::variant<bool, int32_t, float, std::string, DateTime>;
 
 // What an event tells, in this order. The entry "event_type" names the event.
-using AnalyticParameters = platform::Dictionary<std::string, AnalyticValue>;
+using AnalyticParameters = Dictionary<std::string, AnalyticValue>;
 
 // Somebody who passes the app's events on. Every adapter gets the same parameters.
 class IAnalyticsAdapter {

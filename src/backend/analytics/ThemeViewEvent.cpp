@@ -8,7 +8,7 @@ namespace Fenn::Analytic::ThemeViewEventExtension {
 
 std::string Value(ThemeViewEvent theme) {
     if (theme == ThemeViewEvent::ROCKETSHIP) return "rocket";
-    return platform::LowerCase(boost::describe::enum_to_string(theme, "unknown"));
+    return LowerCase(boost::describe::enum_to_string(theme, "unknown"));
 }
 
 }  // namespace Fenn::Analytic::ThemeViewEventExtension

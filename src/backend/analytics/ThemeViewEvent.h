@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace Fenn::Analytic {
 

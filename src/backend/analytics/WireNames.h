@@ -8,7 +8,7 @@ namespace Fenn::Analytic {
 
 // The names that analytics expects: "sounds_played" for SoundsPlayed.
 template <class T>
-void UseWireNames(platform::Marks<T>& marks) {
+void UseWireNames(Marks<T>& marks) {
     boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_public>>(
         [&](auto member) {
             std::string name;

@@ -7,22 +7,21 @@ using Networking::ApiRequest;
 using Networking::BodyRequest;
 
 AccountService::AccountService(const GameService::GamingServiceSettings& settings,
-                               platform::Ref<Networking::IApiClient> apiClient,
-                               platform::Ref<ITokenManager> tokenManager)
+                               Ref<Networking::IApiClient> apiClient, Ref<ITokenManager> tokenManager)
     : endpointUrl(settings.apiUrl + settings.accountActions),
       apiClient(std::move(apiClient)),
       tokenManager(std::move(tokenManager)) {}
 
-platform::Task<AccountModelDto> AccountService::GetParentAccount() {
+Task<AccountModelDto> AccountService::GetParentAccount() {
     return apiClient->Get<AccountModelDto>({Request()});
 }
 
-platform::Task<AccountModelDto> AccountService::UpdateParentAccount(
+Task<AccountModelDto> AccountService::UpdateParentAccount(
     Accounts::UpdateAccountRequestDto accountRequestDto) {
     return apiClient->Patch<AccountModelDto>(BodyRequest{Request(), std::move(accountRequestDto)});
 }
 
-platform::Task<std::optional<std::string>> AccountService::DeleteParentAccount() {
+Task<std::optional<std::string>> AccountService::DeleteParentAccount() {
     return apiClient->Delete<std::optional<std::string>>({Request()});
 }
 

@@ -11,29 +11,28 @@ namespace Fenn::GamingService {
 class IAccountService {
 public:
     virtual ~IAccountService() = default;
-    virtual platform::Task<Accounts::AccountModelDto> GetParentAccount() = 0;
-    virtual platform::Task<Accounts::AccountModelDto> UpdateParentAccount(
+    virtual Task<Accounts::AccountModelDto> GetParentAccount() = 0;
+    virtual Task<Accounts::AccountModelDto> UpdateParentAccount(
         Accounts::UpdateAccountRequestDto accountRequestDto) = 0;
-    virtual platform::Task<std::optional<std::string>> DeleteParentAccount() = 0;
+    virtual Task<std::optional<std::string>> DeleteParentAccount() = 0;
 };
 
 class AccountService : public IAccountService {
 public:
-    AccountService(const GameService::GamingServiceSettings& settings,
-                   platform::Ref<Networking::IApiClient> apiClient,
-                   platform::Ref<ITokenManager> tokenManager);
+    AccountService(const GameService::GamingServiceSettings& settings, Ref<Networking::IApiClient> apiClient,
+                   Ref<ITokenManager> tokenManager);
 
-    platform::Task<Accounts::AccountModelDto> GetParentAccount() override;
-    platform::Task<Accounts::AccountModelDto> UpdateParentAccount(
+    Task<Accounts::AccountModelDto> GetParentAccount() override;
+    Task<Accounts::AccountModelDto> UpdateParentAccount(
         Accounts::UpdateAccountRequestDto accountRequestDto) override;
-    platform::Task<std::optional<std::string>> DeleteParentAccount() override;
+    Task<std::optional<std::string>> DeleteParentAccount() override;
 
 private:
     Networking::ApiRequest Request() const;
 
     std::string endpointUrl;
-    platform::Ref<Networking::IApiClient> apiClient;
-    platform::Ref<ITokenManager> tokenManager;
+    Ref<Networking::IApiClient> apiClient;
+    Ref<ITokenManager> tokenManager;
 };
 
 }  // namespace Fenn::GamingService

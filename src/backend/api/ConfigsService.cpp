@@ -7,28 +7,27 @@ using Networking::ApiRequest;
 using Networking::BodyRequest;
 
 ConfigsService::ConfigsService(std::shared_ptr<const GameService::GamingServiceSettings> settings,
-                               platform::Ref<Networking::IApiClient> apiClient,
-                               platform::Ref<ITokenManager> tokenManager)
+                               Ref<Networking::IApiClient> apiClient, Ref<ITokenManager> tokenManager)
     : settings(std::move(settings)), apiClient(std::move(apiClient)), tokenManager(std::move(tokenManager)) {}
 
-platform::Task<std::vector<GameConfigModelDto>> ConfigsService::GetConfigs(std::string gameVersion) {
+Task<std::vector<GameConfigModelDto>> ConfigsService::GetConfigs(std::string gameVersion) {
     return apiClient->Get<std::vector<GameConfigModelDto>>(
         {{Url(), ApiRequest::GetContentTypeHeader()}, GetParameters(gameVersion)});
 }
 
-platform::Task<GameConfigModelDto> ConfigsService::GetConfigsByConfigCode(std::string configCode,
-                                                                          std::string gameVersion) {
+Task<GameConfigModelDto> ConfigsService::GetConfigsByConfigCode(std::string configCode,
+                                                                std::string gameVersion) {
     return apiClient->Get<GameConfigModelDto>(
         {{Url() + "/" + configCode, ApiRequest::GetContentTypeHeader()}, GetParameters(gameVersion)});
 }
 
-platform::Task<GameConfigModelDto> ConfigsService::CreateGameConfig(
+Task<GameConfigModelDto> ConfigsService::CreateGameConfig(
     std::string gameCode, Configs::CreateConfigRequestDto createConfigRequestDto) {
     return apiClient->Post<GameConfigModelDto>(
         BodyRequest{{UrlOf(gameCode), BearerHeaders()}, std::move(createConfigRequestDto)});
 }
 
-platform::Task<GameConfigModelDto> ConfigsService::UpdateGameConfig(
+Task<GameConfigModelDto> ConfigsService::UpdateGameConfig(
     std::string gameCode, std::string configCode, std::string configVersion,
     Configs::ConfigUpdateModelDto configUpdateModelDto) {
     const std::string url = UrlOf(gameCode) + "/" + configCode + "?configVersion=" + configVersion;
@@ -36,9 +35,9 @@ platform::Task<GameConfigModelDto> ConfigsService::UpdateGameConfig(
         BodyRequest{{url, BearerHeaders()}, std::move(configUpdateModelDto)});
 }
 
-platform::Task<std::optional<std::string>> ConfigsService::DeleteGameConfig(std::string gameCode,
-                                                                            std::string configCode,
-                                                                            std::string configVersion) {
+Task<std::optional<std::string>> ConfigsService::DeleteGameConfig(std::string gameCode,
+                                                                  std::string configCode,
+                                                                  std::string configVersion) {
     return apiClient->Delete<std::optional<std::string>>(
         {{UrlOf(gameCode) + "/" + configCode, BearerHeaders()}, {{"configVersion", configVersion}}});
 }

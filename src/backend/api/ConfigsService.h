@@ -11,35 +11,33 @@ namespace Fenn::GamingService {
 class IConfigsService {
 public:
     virtual ~IConfigsService() = default;
-    virtual platform::Task<std::vector<Configs::GameConfigModelDto>> GetConfigs(std::string gameVersion) = 0;
-    virtual platform::Task<Configs::GameConfigModelDto> GetConfigsByConfigCode(std::string configCode,
-                                                                               std::string gameVersion) = 0;
-    virtual platform::Task<Configs::GameConfigModelDto> CreateGameConfig(
+    virtual Task<std::vector<Configs::GameConfigModelDto>> GetConfigs(std::string gameVersion) = 0;
+    virtual Task<Configs::GameConfigModelDto> GetConfigsByConfigCode(std::string configCode,
+                                                                     std::string gameVersion) = 0;
+    virtual Task<Configs::GameConfigModelDto> CreateGameConfig(
         std::string gameCode, Configs::CreateConfigRequestDto createConfigRequestDto) = 0;
-    virtual platform::Task<Configs::GameConfigModelDto> UpdateGameConfig(
+    virtual Task<Configs::GameConfigModelDto> UpdateGameConfig(
         std::string gameCode, std::string configCode, std::string configVersion,
         Configs::ConfigUpdateModelDto configUpdateModelDto) = 0;
-    virtual platform::Task<std::optional<std::string>> DeleteGameConfig(std::string gameCode,
-                                                                        std::string configCode,
-                                                                        std::string configVersion) = 0;
+    virtual Task<std::optional<std::string>> DeleteGameConfig(std::string gameCode, std::string configCode,
+                                                              std::string configVersion) = 0;
 };
 
 class ConfigsService : public IConfigsService {
 public:
     ConfigsService(std::shared_ptr<const GameService::GamingServiceSettings> settings,
-                   platform::Ref<Networking::IApiClient> apiClient,
-                   platform::Ref<ITokenManager> tokenManager);
+                   Ref<Networking::IApiClient> apiClient, Ref<ITokenManager> tokenManager);
 
-    platform::Task<std::vector<Configs::GameConfigModelDto>> GetConfigs(std::string gameVersion) override;
-    platform::Task<Configs::GameConfigModelDto> GetConfigsByConfigCode(std::string configCode,
-                                                                       std::string gameVersion) override;
-    platform::Task<Configs::GameConfigModelDto> CreateGameConfig(
+    Task<std::vector<Configs::GameConfigModelDto>> GetConfigs(std::string gameVersion) override;
+    Task<Configs::GameConfigModelDto> GetConfigsByConfigCode(std::string configCode,
+                                                             std::string gameVersion) override;
+    Task<Configs::GameConfigModelDto> CreateGameConfig(
         std::string gameCode, Configs::CreateConfigRequestDto createConfigRequestDto) override;
-    platform::Task<Configs::GameConfigModelDto> UpdateGameConfig(
+    Task<Configs::GameConfigModelDto> UpdateGameConfig(
         std::string gameCode, std::string configCode, std::string configVersion,
         Configs::ConfigUpdateModelDto configUpdateModelDto) override;
-    platform::Task<std::optional<std::string>> DeleteGameConfig(std::string gameCode, std::string configCode,
-                                                                std::string configVersion) override;
+    Task<std::optional<std::string>> DeleteGameConfig(std::string gameCode, std::string configCode,
+                                                      std::string configVersion) override;
 
     std::string Url() const { return UrlOf(settings->gameCode); }
     Networking::TextDictionary GetParameters(const std::string& gameVersion) const;
@@ -49,8 +47,8 @@ private:
     Networking::TextDictionary BearerHeaders() const;
 
     std::shared_ptr<const GameService::GamingServiceSettings> settings;
-    platform::Ref<Networking::IApiClient> apiClient;
-    platform::Ref<ITokenManager> tokenManager;
+    Ref<Networking::IApiClient> apiClient;
+    Ref<ITokenManager> tokenManager;
 };
 
 }  // namespace Fenn::GamingService

@@ -15,7 +15,7 @@ namespace Fenn::Foundation {
 // A record that says of when it is, and one that says by which rules it was made.
 template <class T>
 concept ITimestampedData = requires(T& data) {
-    { data.Timestamp } -> std::same_as<platform::DateTime&>;
+    { data.Timestamp } -> std::same_as<DateTime&>;
 };
 template <class T>
 concept IVersionedData = requires(const T& data) {
@@ -31,30 +31,28 @@ class IGameSavesService {
 public:
     virtual ~IGameSavesService() = default;
 
-    virtual platform::Task<GameSaves::GameSaveInfo> CreateGameSave(
-        int32_t sessionId, GameSaves::CreateSaveRequestDto requestDto) = 0;
-    virtual platform::Task<GameSaves::GameSaveInfo> GetLastUserGameSave(std::string gameCode,
-                                                                        int32_t userId) = 0;
+    virtual Task<GameSaves::GameSaveInfo> CreateGameSave(int32_t sessionId,
+                                                         GameSaves::CreateSaveRequestDto requestDto) = 0;
+    virtual Task<GameSaves::GameSaveInfo> GetLastUserGameSave(std::string gameCode, int32_t userId) = 0;
 
     // Replaces the user's record; its time becomes the present one.
     template <Foundation::ITimestampedData T>
     void CacheSaveData(int32_t userId, T& data) {
-        data.Timestamp = platform::Runtime::Running().clock.UtcNow();
-        Cache(userId, &data, platform::FormOf<T>());
+        data.Timestamp = The<Clock>().UtcNow();
+        Cache(userId, &data, FormOf<T>());
     }
 
     // None when there is none that can be read, or only one of a lower version.
     template <Foundation::IVersionedData T>
     std::optional<T> LoadCachedSaveData(int32_t userId, int32_t versionNumber) {
         T data{};
-        if (!LoadCached(userId, &data, platform::FormOf<T>()) || data.Version() < versionNumber)
-            return std::nullopt;
+        if (!LoadCached(userId, &data, FormOf<T>()) || data.Version() < versionNumber) return std::nullopt;
         return data;
     }
 
 protected:
-    virtual void Cache(int32_t userId, const void* data, const platform::ValueForm& form) = 0;
-    virtual bool LoadCached(int32_t userId, void* data, const platform::ValueForm& form) = 0;
+    virtual void Cache(int32_t userId, const void* data, const ValueForm& form) = 0;
+    virtual bool LoadCached(int32_t userId, void* data, const ValueForm& form) = 0;
 };
 
 class GameSavesService : public IGameSavesService {
@@ -62,27 +60,25 @@ public:
     static constexpr const char* CacheKey = "PlayerRefsKey_LocalCacheSaveData";
 
     GameSavesService(const GameService::GamingServiceSettings& settings,
-                     platform::Ref<Networking::IApiClient> apiClient,
-                     platform::Ref<ITokenManager> tokenManager,
-                     platform::Ref<Foundation::Storage::IStorageManager> storageManager);
+                     Ref<Networking::IApiClient> apiClient, Ref<ITokenManager> tokenManager,
+                     Ref<Foundation::Storage::IStorageManager> storageManager);
 
-    platform::Task<GameSaves::GameSaveInfo> CreateGameSave(
-        int32_t sessionId, GameSaves::CreateSaveRequestDto requestDto) override;
-    platform::Task<GameSaves::GameSaveInfo> GetLastUserGameSave(std::string gameCode,
-                                                                int32_t userId) override;
+    Task<GameSaves::GameSaveInfo> CreateGameSave(int32_t sessionId,
+                                                 GameSaves::CreateSaveRequestDto requestDto) override;
+    Task<GameSaves::GameSaveInfo> GetLastUserGameSave(std::string gameCode, int32_t userId) override;
 
 protected:
-    void Cache(int32_t userId, const void* data, const platform::ValueForm& form) override;
-    bool LoadCached(int32_t userId, void* data, const platform::ValueForm& form) override;
+    void Cache(int32_t userId, const void* data, const ValueForm& form) override;
+    bool LoadCached(int32_t userId, void* data, const ValueForm& form) override;
 
 private:
-    platform::Json LoadAllCachedData();
+    Json LoadAllCachedData();
 
     std::string saveUrl;
     std::string lastSaveUrl;  // with places for the game's code and the user
-    platform::Ref<Networking::IApiClient> apiClient;
-    platform::Ref<ITokenManager> tokenManager;
-    platform::Ref<Foundation::Storage::IStorageManager> storageManager;
+    Ref<Networking::IApiClient> apiClient;
+    Ref<ITokenManager> tokenManager;
+    Ref<Foundation::Storage::IStorageManager> storageManager;
 };
 
 }  // namespace Fenn::GamingService

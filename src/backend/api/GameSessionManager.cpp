@@ -11,8 +11,8 @@ using Users::FullUserInfo;
 
 constexpr const char* userIdKey = "GameSessionManager_GameUserId";
 
-GameSessionManager::GameSessionManager(platform::Ref<ISessionServices> services,
-                                       platform::Ref<Foundation::Storage::IStorageManager> storage)
+GameSessionManager::GameSessionManager(Ref<ISessionServices> services,
+                                       Ref<Foundation::Storage::IStorageManager> storage)
     : services(std::move(services)), storageManager(std::move(storage)) {
     storageManager->RegisterKeys<int32_t>(StorageType::Preferences, true, {userIdKey});
 }
@@ -25,16 +25,16 @@ void GameSessionManager::SetUserId(int32_t userId) {
     storageManager->Save(StorageType::Preferences, userIdKey, userId);
 }
 
-platform::Task<> GameSessionManager::CreateGameSession() {
+Task<> GameSessionManager::CreateGameSession() {
     const int32_t userId = co_await EnsureUserId();
-    const platform::Ref<ISessionsService> sessions = co_await services->GetSessionService();
+    const Ref<ISessionsService> sessions = co_await services->GetSessionService();
     const Sessions::GameSessionModelDto session =
-        co_await sessions->CreateGameSession(userId, {.SessionInfo = platform::Json::object()});
+        co_await sessions->CreateGameSession(userId, {.SessionInfo = Json::object()});
     sessionId = session.Id;
 }
 
-platform::Task<int32_t> GameSessionManager::EnsureUserId() {
-    const platform::Ref<IUsersService> users = co_await services->GetUsersService();
+Task<int32_t> GameSessionManager::EnsureUserId() {
+    const Ref<IUsersService> users = co_await services->GetUsersService();
     const std::vector<FullUserInfo> known = co_await users->GetUsers();
     const int32_t stored = UserId();
     if (std::ranges::find(known, stored, &FullUserInfo::Id) != known.end()) co_return stored;

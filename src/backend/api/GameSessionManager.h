@@ -10,8 +10,8 @@ namespace Fenn::GamingService {
 class ISessionServices {
 public:
     virtual ~ISessionServices() = default;
-    virtual platform::Task<platform::Ref<IUsersService>> GetUsersService() = 0;
-    virtual platform::Task<platform::Ref<ISessionsService>> GetSessionService() = 0;
+    virtual Task<Ref<IUsersService>> GetUsersService() = 0;
+    virtual Task<Ref<ISessionsService>> GetSessionService() = 0;
 };
 
 namespace Runtime {
@@ -24,23 +24,23 @@ public:
 };
 
 // Which child of the account plays here, and in which session.
-class GameSessionManager : public IGameSessionManager, public platform::Living {
+class GameSessionManager : public IGameSessionManager, public Living {
 public:
-    GameSessionManager(platform::Ref<ISessionServices> services,
-                       platform::Ref<Foundation::Storage::IStorageManager> storageManager);
+    GameSessionManager(Ref<ISessionServices> services,
+                       Ref<Foundation::Storage::IStorageManager> storageManager);
 
     int32_t SessionId() const override { return sessionId; }
     int32_t UserId() const override;
     void SetUserId(int32_t userId);
 
     // Makes sure that the account has a user, and opens a session for the one that plays here.
-    platform::Task<> CreateGameSession();
+    Task<> CreateGameSession();
 
 private:
-    platform::Task<int32_t> EnsureUserId();
+    Task<int32_t> EnsureUserId();
 
-    platform::Ref<ISessionServices> services;
-    platform::Ref<Foundation::Storage::IStorageManager> storageManager;
+    Ref<ISessionServices> services;
+    Ref<Foundation::Storage::IStorageManager> storageManager;
     int32_t sessionId = 0;
 };
 

@@ -9,21 +9,19 @@ using Games::GameModelDto;
 using Answer = Foundation::Result<GameModelDto, ProblemDetails>;
 
 GamesService::GamesService(const GameService::GamingServiceSettings& settings,
-                           platform::Ref<Networking::IApiClient> apiClient,
-                           platform::Ref<ITokenManager> tokenManager)
+                           Ref<Networking::IApiClient> apiClient, Ref<ITokenManager> tokenManager)
     : endpointUrl(settings.apiUrl + settings.gamesActions),
       apiClient(std::move(apiClient)),
       tokenManager(std::move(tokenManager)) {}
 
-platform::Task<Answer> GamesService::GetGame(std::string gameCode) {
+Task<Answer> GamesService::GetGame(std::string gameCode) {
     const std::string url =
         Foundation::StringExtensions::ReplacePlaceholders(endpointUrl, {{"gameCode", gameCode}});
     try {
         co_return Answer::Success(co_await apiClient->Get<GameModelDto>(
             {{url, Networking::ApiRequest::GetCommonHeaders(tokenManager->AccessToken())}}));
     } catch (const Networking::BadRequestError& error) {
-        co_return Answer::Error(
-            platform::ReadJsonAs<ProblemDetails>(error.ResponseText(), {.citesText = false}));
+        co_return Answer::Error(ReadJsonAs<ProblemDetails>(error.ResponseText(), {.citesText = false}));
     }
 }
 

@@ -13,22 +13,20 @@ public:
     virtual ~IGamesService() = default;
 
     // What the backend says against the request is a result; all other failures are errors.
-    virtual platform::Task<Foundation::Result<Games::GameModelDto, ProblemDetails>> GetGame(
-        std::string gameCode) = 0;
+    virtual Task<Foundation::Result<Games::GameModelDto, ProblemDetails>> GetGame(std::string gameCode) = 0;
 };
 
-class GamesService : public IGamesService, public platform::Living {
+class GamesService : public IGamesService, public Living {
 public:
-    GamesService(const GameService::GamingServiceSettings& settings,
-                 platform::Ref<Networking::IApiClient> apiClient, platform::Ref<ITokenManager> tokenManager);
+    GamesService(const GameService::GamingServiceSettings& settings, Ref<Networking::IApiClient> apiClient,
+                 Ref<ITokenManager> tokenManager);
 
-    platform::Task<Foundation::Result<Games::GameModelDto, ProblemDetails>> GetGame(
-        std::string gameCode) override;
+    Task<Foundation::Result<Games::GameModelDto, ProblemDetails>> GetGame(std::string gameCode) override;
 
 private:
     std::string endpointUrl;  // with a place for the game's code
-    platform::Ref<Networking::IApiClient> apiClient;
-    platform::Ref<ITokenManager> tokenManager;
+    Ref<Networking::IApiClient> apiClient;
+    Ref<ITokenManager> tokenManager;
 };
 
 }  // namespace Fenn::GamingService

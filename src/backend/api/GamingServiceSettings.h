@@ -8,7 +8,7 @@
 namespace Fenn::GameService {
 
 // Where the game backend is, and its paths. Without an address there is none, and the app plays on by itself.
-class GamingServiceSettings : public platform::DataAsset {
+class GamingServiceSettings : public DataAsset {
 public:
     // Under it the studio's apps on this device share who they belong to.
     std::string appGroup = "group.com.varrow.shared";
@@ -36,7 +36,7 @@ public:
     const std::string& GetLoginUrlExtraArgs(std::string_view platform,
                                             std::string_view defaultPlatform) const;
 
-    BOOST_DESCRIBE_CLASS(GamingServiceSettings, (platform::DataAsset),
+    BOOST_DESCRIBE_CLASS(GamingServiceSettings, (DataAsset),
                          (appGroup, loginUrl, loginUrlExtraArgsIPhonePlayer, loginUrlExtraArgsAndroid, apiUrl,
                           authRefreshAction, authSignInAction, authSignUpAction, authSignUpAnonymousAction,
                           accountActions, usersActions, configActions, gameSavesActions,

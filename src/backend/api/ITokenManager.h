@@ -19,7 +19,7 @@ public:
     virtual const std::vector<Configs::GameConfigModelDto>& GameConfigs() const = 0;
     virtual void SetGameConfigs(const std::vector<Configs::GameConfigModelDto>& configs) = 0;
 
-    virtual platform::Guid ClientId() const = 0;
+    virtual Guid ClientId() const = 0;
     virtual std::string AccessToken() const = 0;   // empty before the first sign-in of this run
     virtual std::string RefreshToken() const = 0;  // empty when there is none
     virtual void StoreAuthTokens(const std::string& accessToken, const std::string& refreshToken) = 0;

@@ -10,7 +10,7 @@ namespace Olm_Core::RemoteAssetDelivery {
 
 struct SignedUrls {
     std::vector<std::string> Signatures;  // complete addresses, as the signer gave them
-    platform::DateTime ExpirationTimeUtc;
+    DateTime ExpirationTimeUtc;
 };
 
 // Makes addresses of files that can be fetched for a while.
@@ -19,7 +19,7 @@ public:
     virtual ~IUrlSigningService() = default;
 
     // Paths within the store go out. Nobody checks that as many addresses come back.
-    virtual platform::Task<SignedUrls> SignUrls(std::vector<std::string> urls) = 0;
+    virtual Task<SignedUrls> SignUrls(std::vector<std::string> urls) = 0;
 };
 
 }  // namespace Olm_Core::RemoteAssetDelivery

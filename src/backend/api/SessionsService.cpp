@@ -9,8 +9,7 @@ using Networking::BodyRequest;
 using Sessions::GameSessionModelDto;
 
 SessionsService::SessionsService(std::shared_ptr<const GameService::GamingServiceSettings> settings,
-                                 platform::Ref<Networking::IApiClient> apiClient,
-                                 platform::Ref<ITokenManager> tokenManager)
+                                 Ref<Networking::IApiClient> apiClient, Ref<ITokenManager> tokenManager)
     : settings(std::move(settings)), apiClient(std::move(apiClient)), tokenManager(std::move(tokenManager)) {}
 
 std::optional<GameSessionModelDto> SessionsService::FindGameSession(int32_t userId) const {
@@ -18,9 +17,9 @@ std::optional<GameSessionModelDto> SessionsService::FindGameSession(int32_t user
     return found == sessions.end() ? std::nullopt : std::optional(found->second);
 }
 
-platform::Task<GameSessionModelDto> SessionsService::CreateGameSession(
+Task<GameSessionModelDto> SessionsService::CreateGameSession(
     int32_t userId, Sessions::CreateGameSessionDto createGameSessionDto) {
-    const platform::Facts& facts = platform::Runtime::Running().facts;
+    const Facts& facts = The<Facts>();
     ApiRequest request{Foundation::StringExtensions::ReplacePlaceholders(
                            settings->apiUrl + settings->sessionsAction,
                            {{"gameCode", settings->gameCode}, {"userId", std::to_string(userId)}}),

@@ -16,24 +16,23 @@ public:
 
     // The last one of a user in this run of the app, or none.
     virtual std::optional<Sessions::GameSessionModelDto> FindGameSession(int32_t userId) const = 0;
-    virtual platform::Task<Sessions::GameSessionModelDto> CreateGameSession(
+    virtual Task<Sessions::GameSessionModelDto> CreateGameSession(
         int32_t userId, Sessions::CreateGameSessionDto createGameSessionDto) = 0;
 };
 
-class SessionsService : public ISessionsService, public platform::Living {
+class SessionsService : public ISessionsService, public Living {
 public:
     SessionsService(std::shared_ptr<const GameService::GamingServiceSettings> settings,
-                    platform::Ref<Networking::IApiClient> apiClient,
-                    platform::Ref<ITokenManager> tokenManager);
+                    Ref<Networking::IApiClient> apiClient, Ref<ITokenManager> tokenManager);
 
     std::optional<Sessions::GameSessionModelDto> FindGameSession(int32_t userId) const override;
-    platform::Task<Sessions::GameSessionModelDto> CreateGameSession(
+    Task<Sessions::GameSessionModelDto> CreateGameSession(
         int32_t userId, Sessions::CreateGameSessionDto createGameSessionDto) override;
 
 private:
     std::shared_ptr<const GameService::GamingServiceSettings> settings;
-    platform::Ref<Networking::IApiClient> apiClient;
-    platform::Ref<ITokenManager> tokenManager;
+    Ref<Networking::IApiClient> apiClient;
+    Ref<ITokenManager> tokenManager;
     std::unordered_map<int32_t, Sessions::GameSessionModelDto> sessions;  // by user
 };
 

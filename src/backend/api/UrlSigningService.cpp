@@ -15,12 +15,11 @@ UrlSignerEndpointProvider::UrlSignerEndpointProvider(const std::string& endpoint
     _endpointUrl = (url ? url->Origin() : endpointUrl) + signerPath;
 }
 
-UrlSigningService::UrlSigningService(platform::Ref<IUrlSignerEndpointProvider> provider,
-                                     platform::Ref<Networking::IApiClient> apiClient)
+UrlSigningService::UrlSigningService(Ref<IUrlSignerEndpointProvider> provider,
+                                     Ref<Networking::IApiClient> apiClient)
     : _apiClient(std::move(apiClient)), _endpointUrl(provider ? provider->GetEndpointUrl() : signerPath) {}
 
-platform::Task<Olm_Core::RemoteAssetDelivery::SignedUrls> UrlSigningService::SignUrls(
-    std::vector<std::string> urls) {
+Task<Olm_Core::RemoteAssetDelivery::SignedUrls> UrlSigningService::SignUrls(std::vector<std::string> urls) {
     BodyRequest<SignUrlsRequestDto> request{{_endpointUrl, ApiRequest::GetContentTypeHeader()},
                                             {std::move(urls)}};
     SignaturesDto answer = co_await _apiClient->Post<SignaturesDto>(std::move(request));

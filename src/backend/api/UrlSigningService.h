@@ -21,17 +21,16 @@ private:
     std::string _endpointUrl;
 };
 
-class UrlSigningService : public Olm_Core::RemoteAssetDelivery::IUrlSigningService, public platform::Living {
+class UrlSigningService : public Olm_Core::RemoteAssetDelivery::IUrlSigningService, public Living {
 public:
     // Without a provider the address is "/signer", which leads nowhere.
-    UrlSigningService(platform::Ref<IUrlSignerEndpointProvider> urlSignerEndpointProvider,
-                      platform::Ref<Networking::IApiClient> apiClient);
+    UrlSigningService(Ref<IUrlSignerEndpointProvider> urlSignerEndpointProvider,
+                      Ref<Networking::IApiClient> apiClient);
 
-    platform::Task<Olm_Core::RemoteAssetDelivery::SignedUrls> SignUrls(
-        std::vector<std::string> urls) override;
+    Task<Olm_Core::RemoteAssetDelivery::SignedUrls> SignUrls(std::vector<std::string> urls) override;
 
 private:
-    platform::Ref<Networking::IApiClient> _apiClient;
+    Ref<Networking::IApiClient> _apiClient;
     std::string _endpointUrl;
 };
 

@@ -7,30 +7,28 @@ using Networking::BodyRequest;
 using Users::FullUserInfo;
 
 UsersService::UsersService(const GameService::GamingServiceSettings& settings,
-                           platform::Ref<Networking::IApiClient> apiClient,
-                           platform::Ref<ITokenManager> tokenManager)
+                           Ref<Networking::IApiClient> apiClient, Ref<ITokenManager> tokenManager)
     : endpointUrl(settings.apiUrl + settings.usersActions),
       apiClient(std::move(apiClient)),
       tokenManager(std::move(tokenManager)) {}
 
-platform::Task<std::vector<FullUserInfo>> UsersService::GetUsers() {
+Task<std::vector<FullUserInfo>> UsersService::GetUsers() {
     return apiClient->Get<std::vector<FullUserInfo>>({Request()});
 }
 
-platform::Task<FullUserInfo> UsersService::CreateUser(CreateUserRequestDto requestDto) {
+Task<FullUserInfo> UsersService::CreateUser(CreateUserRequestDto requestDto) {
     return apiClient->Post<FullUserInfo>(BodyRequest{Request(), std::move(requestDto)});
 }
 
-platform::Task<FullUserInfo> UsersService::GetUser(int32_t userId) {
+Task<FullUserInfo> UsersService::GetUser(int32_t userId) {
     return apiClient->Get<FullUserInfo>({RequestFor(userId)});
 }
 
-platform::Task<FullUserInfo> UsersService::UpdateUser(int32_t userId,
-                                                      Users::UpdateUserRequestDto requestDto) {
+Task<FullUserInfo> UsersService::UpdateUser(int32_t userId, Users::UpdateUserRequestDto requestDto) {
     return apiClient->Patch<FullUserInfo>(BodyRequest{RequestFor(userId), std::move(requestDto)});
 }
 
-platform::Task<std::optional<std::string>> UsersService::DeleteUser(int32_t userId) {
+Task<std::optional<std::string>> UsersService::DeleteUser(int32_t userId) {
     return apiClient->Delete<std::optional<std::string>>({RequestFor(userId)});
 }
 

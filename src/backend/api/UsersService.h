@@ -11,33 +11,31 @@ namespace Fenn::GamingService {
 class IUsersService {
 public:
     virtual ~IUsersService() = default;
-    virtual platform::Task<std::vector<Users::FullUserInfo>> GetUsers() = 0;
-    virtual platform::Task<Users::FullUserInfo> CreateUser(CreateUserRequestDto requestDto) = 0;
-    virtual platform::Task<Users::FullUserInfo> GetUser(int32_t userId) = 0;
-    virtual platform::Task<Users::FullUserInfo> UpdateUser(int32_t userId,
-                                                           Users::UpdateUserRequestDto requestDto) = 0;
-    virtual platform::Task<std::optional<std::string>> DeleteUser(int32_t userId) = 0;
+    virtual Task<std::vector<Users::FullUserInfo>> GetUsers() = 0;
+    virtual Task<Users::FullUserInfo> CreateUser(CreateUserRequestDto requestDto) = 0;
+    virtual Task<Users::FullUserInfo> GetUser(int32_t userId) = 0;
+    virtual Task<Users::FullUserInfo> UpdateUser(int32_t userId, Users::UpdateUserRequestDto requestDto) = 0;
+    virtual Task<std::optional<std::string>> DeleteUser(int32_t userId) = 0;
 };
 
 class UsersService : public IUsersService {
 public:
-    UsersService(const GameService::GamingServiceSettings& settings,
-                 platform::Ref<Networking::IApiClient> apiClient, platform::Ref<ITokenManager> tokenManager);
+    UsersService(const GameService::GamingServiceSettings& settings, Ref<Networking::IApiClient> apiClient,
+                 Ref<ITokenManager> tokenManager);
 
-    platform::Task<std::vector<Users::FullUserInfo>> GetUsers() override;
-    platform::Task<Users::FullUserInfo> CreateUser(CreateUserRequestDto requestDto) override;
-    platform::Task<Users::FullUserInfo> GetUser(int32_t userId) override;
-    platform::Task<Users::FullUserInfo> UpdateUser(int32_t userId,
-                                                   Users::UpdateUserRequestDto requestDto) override;
-    platform::Task<std::optional<std::string>> DeleteUser(int32_t userId) override;
+    Task<std::vector<Users::FullUserInfo>> GetUsers() override;
+    Task<Users::FullUserInfo> CreateUser(CreateUserRequestDto requestDto) override;
+    Task<Users::FullUserInfo> GetUser(int32_t userId) override;
+    Task<Users::FullUserInfo> UpdateUser(int32_t userId, Users::UpdateUserRequestDto requestDto) override;
+    Task<std::optional<std::string>> DeleteUser(int32_t userId) override;
 
 private:
     Networking::ApiRequest Request() const;
     Networking::ApiRequest RequestFor(int32_t userId) const;
 
     std::string endpointUrl;
-    platform::Ref<Networking::IApiClient> apiClient;
-    platform::Ref<ITokenManager> tokenManager;
+    Ref<Networking::IApiClient> apiClient;
+    Ref<ITokenManager> tokenManager;
 };
 
 }  // namespace Fenn::GamingService

@@ -13,14 +13,14 @@ using Networking::BodyRequest;
 using Networking::WhenUnauthorized;
 
 AuthService::AuthService(std::shared_ptr<const GamingServiceSettings> settings,
-                         platform::Ref<Networking::IApiClient> apiClient,
-                         platform::Ref<GamingService::ITokenManager> tokenManager)
+                         Ref<Networking::IApiClient> apiClient,
+                         Ref<GamingService::ITokenManager> tokenManager)
     : settings(std::move(settings)), apiClient(std::move(apiClient)), tokenManager(std::move(tokenManager)) {}
 
 std::string AuthService::GetLoginUrl() const {
-    const std::string& platform = platform::Runtime::Running().facts.platform;
+    const std::string& platform = The<Facts>().platform;
     return fmt::format("{}?gameCode={}&platform={}&clientId={}&{}", settings->loginUrl, settings->gameCode,
-                       platform::LowerCase(platform), tokenManager->ClientId().ToText(),
+                       LowerCase(platform), tokenManager->ClientId().ToText(),
                        SanitizeLoginUrlExtraArgs(settings->GetLoginUrlExtraArgs(platform, "IPhonePlayer")));
 }
 
@@ -30,24 +30,24 @@ std::string AuthService::SanitizeLoginUrlExtraArgs(std::string args) {
 }
 
 // An answer without an account is as good as a refusal.
-static platform::Task<RefreshResult> TokensOf(platform::Task<LoginResult> signUp) {
+static Task<RefreshResult> TokensOf(Task<LoginResult> signUp) {
     LoginResult answer = co_await std::move(signUp);
     if (answer.AccountId == 0) co_return {};
     co_return {std::move(answer.AccessToken), std::move(answer.RefreshToken), answer.AccountId};
 }
 
-platform::Task<RefreshResult> AuthService::GetAccessToken(std::string refreshToken) {
+Task<RefreshResult> AuthService::GetAccessToken(std::string refreshToken) {
     if (!signingUp.IsDone()) return TokensOf(signingUp);
     if (refreshing.IsDone()) refreshing = Refresh(std::move(refreshToken));
     return refreshing;
 }
 
-platform::Task<RefreshResult> AuthService::Refresh(std::string refreshToken) {
+Task<RefreshResult> AuthService::Refresh(std::string refreshToken) {
     try {
         RefreshResult answer = co_await apiClient->Post<RefreshResult>(BodyRequest<RefreshRequestDto>{
             Request(settings->authRefreshAction, WhenUnauthorized::Fail), {std::move(refreshToken)}});
         if (answer.AccessToken.value_or("").empty() || answer.RefreshToken.value_or("").empty())
-            throw platform::Error("The answer to a refresh lacks a token.");
+            throw Error("The answer to a refresh lacks a token.");
         co_return answer;
     } catch (const Networking::HttpError& error) {
         if (error.StatusCode() != 400) throw;
@@ -55,18 +55,18 @@ platform::Task<RefreshResult> AuthService::Refresh(std::string refreshToken) {
     co_return {};
 }
 
-platform::Task<LoginResult> AuthService::SignIn(GamingService::LoginRequestDto requestDto) {
+Task<LoginResult> AuthService::SignIn(GamingService::LoginRequestDto requestDto) {
     return apiClient->Post<LoginResult>(BodyRequest<GamingService::LoginRequestDto>{
         Request(settings->authSignInAction), std::move(requestDto)});
 }
 
-platform::Task<LoginResult> AuthService::SignUp(SignUpRequestDto requestDto) {
+Task<LoginResult> AuthService::SignUp(SignUpRequestDto requestDto) {
     return apiClient->Post<LoginResult>(
         BodyRequest<SignUpRequestDto>{Request(settings->authSignUpAction), std::move(requestDto)});
 }
 
 // A refusal is final: a refresh would wait for this very call.
-platform::Task<LoginResult> AuthService::SignupAnonymous(SignUpAnonymousRequestDto requestDto) {
+Task<LoginResult> AuthService::SignupAnonymous(SignUpAnonymousRequestDto requestDto) {
     if (signingUp.IsDone())
         signingUp = apiClient->Post<LoginResult>(BodyRequest<SignUpAnonymousRequestDto>{
             Request(settings->authSignUpAnonymousAction, WhenUnauthorized::Fail), std::move(requestDto)});

@@ -5,10 +5,10 @@
 
 namespace Fenn::GameService {
 
-platform::Task<std::string> AuthorizationHeaderService::RefreshAndGetAuthorizationHeader() {
+Task<std::string> AuthorizationHeaderService::RefreshAndGetAuthorizationHeader() {
     const GamingService::Auth::RefreshResult answer =
         co_await authService->GetAccessToken(tokenManager->RefreshToken());
-    if (!answer.AccessToken) throw platform::Error("The refresh token is no longer accepted.");
+    if (!answer.AccessToken) throw Error("The refresh token is no longer accepted.");
     tokenManager->StoreAuthTokens(answer.AccessToken.value_or(""), answer.RefreshToken.value_or(""));
     co_return GetAuthorizationHeader();
 }

@@ -7,19 +7,18 @@
 namespace Fenn::GameService {
 
 // Gives the data sender a new bearer when the backend has refused the present one.
-class AuthorizationHeaderService : public Networking::IAuthorizationHeaderService, public platform::Living {
+class AuthorizationHeaderService : public Networking::IAuthorizationHeaderService, public Living {
 public:
-    AuthorizationHeaderService(platform::Ref<IAuthService> authService,
-                               platform::Ref<GamingService::ITokenManager> tokenManager)
+    AuthorizationHeaderService(Ref<IAuthService> authService, Ref<GamingService::ITokenManager> tokenManager)
         : authService(std::move(authService)), tokenManager(std::move(tokenManager)) {}
 
-    platform::Task<std::string> RefreshAndGetAuthorizationHeader() override;
+    Task<std::string> RefreshAndGetAuthorizationHeader() override;
     bool ShouldTryRefresh() const override { return !tokenManager->RefreshToken().empty(); }
     std::string GetAuthorizationHeader() const override;
 
 private:
-    platform::Ref<IAuthService> authService;
-    platform::Ref<GamingService::ITokenManager> tokenManager;
+    Ref<IAuthService> authService;
+    Ref<GamingService::ITokenManager> tokenManager;
 };
 
 }  // namespace Fenn::GameService

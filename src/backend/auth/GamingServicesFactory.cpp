@@ -13,10 +13,6 @@
 
 namespace Fenn::GamingService {
 
-using platform::Log;
-using platform::Ref;
-using platform::Task;
-
 GamingServicesFactory::Services::Services(std::shared_ptr<const GameService::GamingServiceSettings> given,
                                           Ref<Networking::IDataSender> sender,
                                           Ref<Foundation::Storage::IStorageManager> storage,
@@ -38,8 +34,8 @@ GamingServicesFactory::Services::Services(std::shared_ptr<const GameService::Gam
 GamingServicesFactory::GamingServicesFactory(Ref<Foundation::Storage::IStorageManager> storage)
     : storageManager(std::move(storage)),
       sessionManager(std::make_shared<Runtime::GameSessionManager>(this, storageManager)) {
-    platform::Runtime::Running().notices.Uncaught().Add(
-        this, [this](const std::exception& error) { unhandledException.Raise(error); });
+    The<Notices>().Uncaught().Add(this,
+                                  [this](const std::exception& error) { unhandledException.Raise(error); });
 }
 
 Task<> GamingServicesFactory::InternalInitialize(
@@ -64,8 +60,8 @@ Task<> GamingServicesFactory::SignInOrStayOffline() {
         co_await (isKnown ? BootstrapWithStoredCredentials() : SignUpAnonymousUser());
         co_return;
     } catch (const std::exception& error) {
-        Log::Warning(fmt::format("This device is not signed in: {}: {}", platform::TypeName(typeid(error)),
-                                 error.what()));
+        Log::Warning(
+            fmt::format("This device is not signed in: {}: {}", TypeName(typeid(error)), error.what()));
     }
     if (AccountId() >= 1)
         accountIdUpdated.Raise({.AccountId = AccountId(), .UserId = UserId()});
@@ -87,10 +83,10 @@ Task<Auth::LoginResult> GamingServicesFactory::TrySignInExistingAccount() {
 }
 
 Task<> GamingServicesFactory::SignUpAnonymousUser() {
-    const Auth::LoginResult login = co_await services->auth->SignupAnonymous(
-        {.ClientId = services->tokens->ClientId().ToText(),
-         .CreatedInGame = services->settings->gameCode,
-         .CreatedInPlatform = platform::Runtime::Running().facts.platform});
+    const Auth::LoginResult login =
+        co_await services->auth->SignupAnonymous({.ClientId = services->tokens->ClientId().ToText(),
+                                                  .CreatedInGame = services->settings->gameCode,
+                                                  .CreatedInPlatform = The<Facts>().platform});
     if (login.AccountId == 0) co_return Log::Error("SignUpAnonymous API response accountId == 0");
     Store(login);
     co_await HandleAuthorization(UserAuthorizationAction::SignIn);
@@ -139,7 +135,7 @@ Task<> GamingServicesFactory::ProcessDeepLink(std::string deeplinkUrl) {
 }
 
 Task<> GamingServicesFactory::WaitUntilInitialized() {
-    if (!services) co_await platform::WaitUntil([this] { return services.has_value(); });
+    if (!services) co_await WaitUntil([this] { return services.has_value(); });
 }
 
 template <class Interface, class Service>

@@ -14,14 +14,13 @@ public:
     virtual std::string GetLoginUrl() const = 0;
 
     // New tokens for a refresh token, or an empty result when the backend refuses it.
-    virtual platform::Task<GamingService::Auth::RefreshResult> GetAccessToken(std::string refreshToken) = 0;
+    virtual Task<GamingService::Auth::RefreshResult> GetAccessToken(std::string refreshToken) = 0;
 
     // None of these stores anything.
-    virtual platform::Task<GamingService::Auth::LoginResult> SignIn(
-        GamingService::LoginRequestDto requestDto) = 0;
-    virtual platform::Task<GamingService::Auth::LoginResult> SignUp(
+    virtual Task<GamingService::Auth::LoginResult> SignIn(GamingService::LoginRequestDto requestDto) = 0;
+    virtual Task<GamingService::Auth::LoginResult> SignUp(
         GamingService::Auth::SignUpRequestDto requestDto) = 0;
-    virtual platform::Task<GamingService::Auth::LoginResult> SignupAnonymous(
+    virtual Task<GamingService::Auth::LoginResult> SignupAnonymous(
         GamingService::Auth::SignUpAnonymousRequestDto signUpAnonymousRequestDto) = 0;
 
     // Stores the tokens of a sign-in.

@@ -32,14 +32,14 @@ struct AccountGameSession {
 // The way to the game backend: signs this device in, and gives out the services.
 class IGamingServicesFactory : public ISessionServices {
 public:
-    virtual platform::Listeners<const std::exception&> OnUnHandledException() = 0;
+    virtual Listeners<const std::exception&> OnUnHandledException() = 0;
 
     // First with what is stored on this device, before anything is sent, then with what the backend says.
-    virtual platform::Listeners<const AccountGameSession&> OnAccountIdUpdated() = 0;
-    virtual platform::Listeners<const UserAuthorizationData&> OnAuthorised() = 0;
+    virtual Listeners<const AccountGameSession&> OnAccountIdUpdated() = 0;
+    virtual Listeners<const UserAuthorizationData&> OnAuthorised() = 0;
 
     // Completes a sign-in in the browser, whose link holds the tokens.
-    virtual platform::Task<> ProcessDeepLink(std::string deeplinkUrl) = 0;
+    virtual Task<> ProcessDeepLink(std::string deeplinkUrl) = 0;
 
     virtual int32_t AccountId() const = 0;  // as stored; 0 before the initialisation
     virtual int32_t UserId() const = 0;     // as stored
@@ -47,22 +47,21 @@ public:
     virtual bool IsAuthorisedAsRealAccount() const = 0;
 
     // All services exist when this first waits; it ends when the device is signed in or cannot be.
-    virtual platform::Task<> InternalInitialize(
+    virtual Task<> InternalInitialize(
         std::shared_ptr<const GameService::GamingServiceSettings> settings,
-        platform::Ref<Networking::IDataSender> dataSender,
-        platform::Ref<Foundation::ISessionTimeTracker> sessionTimeTracker,
-        platform::Ref<UrlSigning::IUrlSignerEndpointProvider> signUrlEndpointProvider) = 0;
+        Ref<Networking::IDataSender> dataSender, Ref<Foundation::ISessionTimeTracker> sessionTimeTracker,
+        Ref<UrlSigning::IUrlSignerEndpointProvider> signUrlEndpointProvider) = 0;
 
     // These wait until the services exist.
-    virtual platform::Task<platform::Ref<GameService::IAuthService>> GetAuthService() = 0;
-    virtual platform::Task<platform::Ref<IAccountService>> GetAccountService() = 0;
-    virtual platform::Task<platform::Ref<IConfigsService>> GetConfigsService() = 0;
-    virtual platform::Task<platform::Ref<IGameSavesService>> GetGameSavesService() = 0;
-    virtual platform::Task<platform::Ref<IGamesService>> GetGamesService() = 0;
-    virtual platform::Task<platform::Ref<ITokenManager>> GetTokenManager() = 0;
+    virtual Task<Ref<GameService::IAuthService>> GetAuthService() = 0;
+    virtual Task<Ref<IAccountService>> GetAccountService() = 0;
+    virtual Task<Ref<IConfigsService>> GetConfigsService() = 0;
+    virtual Task<Ref<IGameSavesService>> GetGameSavesService() = 0;
+    virtual Task<Ref<IGamesService>> GetGamesService() = 0;
+    virtual Task<Ref<ITokenManager>> GetTokenManager() = 0;
 
-    virtual platform::Ref<Runtime::IGameSessionManager> GetGameSessionManager() = 0;
-    virtual platform::Ref<Olm_Core::RemoteAssetDelivery::IUrlSigningService>
+    virtual Ref<Runtime::IGameSessionManager> GetGameSessionManager() = 0;
+    virtual Ref<Olm_Core::RemoteAssetDelivery::IUrlSigningService>
     GetUrlSigningService() = 0;  // none before the initialisation
 };
 

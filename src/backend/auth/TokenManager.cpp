@@ -12,20 +12,20 @@ constexpr const char* refreshTokenKey = TokenManager::CacheKeys[0];
 constexpr const char* isAnonymousKey = TokenManager::CacheKeys[2];
 
 TokenManager::TokenManager(const GameService::GamingServiceSettings& settings,
-                           platform::Ref<Foundation::Storage::IStorageManager> storage)
+                           Ref<Foundation::Storage::IStorageManager> storage)
     : appGroup(settings.appGroup),
       accountIdKey(settings.appGroup + ".AccountId"),
       storageManager(std::move(storage)) {
     storageManager->RegisterKeys<std::string>(StorageType::Preferences, false, {refreshTokenKey});
     storageManager->RegisterKeys<int32_t>(StorageType::Preferences, false, {isAnonymousKey});
     storageManager->RegisterKeys<int32_t>(StorageType::KeyChain, false, {accountIdKey});
-    storageManager->RegisterKeys<platform::Guid>(StorageType::KeyChain, false, {appGroup});
+    storageManager->RegisterKeys<Guid>(StorageType::KeyChain, false, {appGroup});
 
-    const auto stored = storageManager->Load<platform::Guid>(StorageType::KeyChain, appGroup);
-    SetClientId(stored.IsEmpty() ? platform::Guid::New() : stored);
+    const auto stored = storageManager->Load<Guid>(StorageType::KeyChain, appGroup);
+    SetClientId(stored.IsEmpty() ? The<Random>().NewGuid() : stored);
 }
 
-void TokenManager::SetClientId(platform::Guid id) {
+void TokenManager::SetClientId(Guid id) {
     if (id.IsEmpty()) return;
     clientId = id;
     storageManager->Save(StorageType::KeyChain, appGroup, id);
@@ -36,12 +36,12 @@ std::string TokenManager::RefreshToken() const {
 }
 
 void TokenManager::SetRefreshToken(const std::string& token) {
-    if (token.empty()) throw platform::ArgumentError("There is no refresh token to store.");
+    if (token.empty()) throw ArgumentError("There is no refresh token to store.");
     storageManager->Save(StorageType::Preferences, refreshTokenKey, token);
 }
 
 void TokenManager::StoreAuthTokens(const std::string& newAccessToken, const std::string& newRefreshToken) {
-    if (newAccessToken.empty()) throw platform::ArgumentError("There is no access token to store.");
+    if (newAccessToken.empty()) throw ArgumentError("There is no access token to store.");
     SetRefreshToken(newRefreshToken);
     accessToken = newAccessToken;
 }
@@ -66,10 +66,10 @@ void TokenManager::SetIsAnonymous(bool isAnonymous) {
 }
 
 std::string TokenManager::ToString() const {
-    return platform::WriteJson({{"ClientId", clientId.ToText()},
-                                {"AccountId", AccountId()},
-                                {"IsAnonymous", IsAnonymous()},
-                                {"GameConfigs", platform::ParseJson(platform::WriteJsonOf(gameConfigs))}});
+    return WriteJson({{"ClientId", clientId.ToText()},
+                      {"AccountId", AccountId()},
+                      {"IsAnonymous", IsAnonymous()},
+                      {"GameConfigs", ParseJson(WriteJsonOf(gameConfigs))}});
 }
 
 }  // namespace Fenn::GamingService

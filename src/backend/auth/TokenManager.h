@@ -11,21 +11,21 @@ namespace Fenn::GamingService {
 
 // The client and account identifiers lie in the keychain, where the studio's other apps see them; the refresh
 // token is kept for this app alone, and the access token only as long as this object lives.
-class TokenManager : public ITokenManager, public platform::Living {
+class TokenManager : public ITokenManager, public Living {
 public:
     static constexpr std::array CacheKeys = {"RefreshToken", "AccountId", "IsAnonymous"};
 
     // The first one on a device makes up the client identifier.
     TokenManager(const GameService::GamingServiceSettings& settings,
-                 platform::Ref<Foundation::Storage::IStorageManager> storageManager);
+                 Ref<Foundation::Storage::IStorageManager> storageManager);
 
     const std::vector<Configs::GameConfigModelDto>& GameConfigs() const override { return gameConfigs; }
     void SetGameConfigs(const std::vector<Configs::GameConfigModelDto>& configs) override {
         gameConfigs = configs;
     }
 
-    platform::Guid ClientId() const override { return clientId; }
-    void SetClientId(platform::Guid id);  // an empty one is ignored
+    Guid ClientId() const override { return clientId; }
+    void SetClientId(Guid id);  // an empty one is ignored
 
     std::string AccessToken() const override { return accessToken; }
     void SetAccessToken(std::string token) { accessToken = std::move(token); }
@@ -48,8 +48,8 @@ public:
 private:
     std::string appGroup;
     std::string accountIdKey;
-    platform::Ref<Foundation::Storage::IStorageManager> storageManager;
-    platform::Guid clientId;
+    Ref<Foundation::Storage::IStorageManager> storageManager;
+    Guid clientId;
     std::string accessToken;
     std::vector<Configs::GameConfigModelDto> gameConfigs;
 };

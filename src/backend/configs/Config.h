@@ -22,16 +22,14 @@ public:
     }
 
     Section Current() const override { return current; }
-    platform::Listeners<Section> OnUpdated() override { return platform::Listeners(updated); }
-    platform::Task<> WaitUntilInitialized() override {
-        return current ? platform::Task<>() : _completionSource.Result();
-    }
+    Listeners<Section> OnUpdated() override { return Listeners(updated); }
+    Task<> WaitUntilInitialized() override { return current ? Task<>() : _completionSource.Result(); }
 
 private:
     Section current;
-    platform::Signal<Section> updated;
+    Signal<Section> updated;
     Mapper _mapper;
-    platform::CompletionSource<> _completionSource;
+    CompletionSource<> _completionSource;
 };
 
 }  // namespace Olm_Core::EnvCore::Configs

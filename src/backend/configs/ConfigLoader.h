@@ -9,19 +9,19 @@ namespace Olm_Core::EnvCore::Configs {
 
 // Brings a document to all consumers that the container gives this loader, in the order of their bindings.
 template <class T>
-class ConfigLoader : public platform::Living {
+class ConfigLoader : public Living {
 public:
-    using Consumers = std::vector<platform::Ref<IConfigConsumer<T>>>;
+    using Consumers = std::vector<Ref<IConfigConsumer<T>>>;
 
     // The first error ends it: later consumers keep what they have.
-    platform::Task<> Fetch(platform::CancellationToken token = {}) {
+    Task<> Fetch(CancellationToken token = {}) {
         const std::shared_ptr<const T> config = co_await LoadConfig(std::move(token));
-        for (const platform::Ref<IConfigConsumer<T>>& consumer : _consumers) consumer->Consume(config);
+        for (const Ref<IConfigConsumer<T>>& consumer : _consumers) consumer->Consume(config);
     }
 
 protected:
     explicit ConfigLoader(Consumers consumers) : _consumers(std::move(consumers)) {}
-    virtual platform::Task<std::shared_ptr<const T>> LoadConfig(platform::CancellationToken token) = 0;
+    virtual Task<std::shared_ptr<const T>> LoadConfig(CancellationToken token) = 0;
 
 private:
     Consumers _consumers;

@@ -7,12 +7,12 @@
 namespace Olm_Core::EnvCore::Configs {
 
 // The configuration that comes with the app: a list of one, as the server would send it.
-class DefaultConfigsAsset : public platform::DataAsset {
+class DefaultConfigsAsset : public DataAsset {
 public:
-    std::shared_ptr<platform::TextAsset> jsonAsset;
+    std::shared_ptr<TextAsset> jsonAsset;
 
 private:
-    BOOST_DESCRIBE_CLASS(DefaultConfigsAsset, (platform::DataAsset), (jsonAsset), (), ())
+    BOOST_DESCRIBE_CLASS(DefaultConfigsAsset, (DataAsset), (jsonAsset), (), ())
 };
 
 }  // namespace Olm_Core::EnvCore::Configs

@@ -11,19 +11,18 @@ PLATFORM_REGISTER(Varrow::Tindle::Configs::DeploymentSettings)
 
 namespace Varrow::Tindle::Configs {
 
-void Mark(platform::Marks<DeploymentSettings>& marks) { Fenn::GamingService::UseWireNames(marks); }
+void Mark(Marks<DeploymentSettings>& marks) { Fenn::GamingService::UseWireNames(marks); }
 
 DeploymentSettings::DeploymentSettings() {
     const char* const path = std::getenv("TINDLE_DEPLOYMENT");
     if (!path || !*path) return;
     try {
-        const std::optional<std::string> text = platform::ReadFile(path);
-        if (!text) throw platform::Error("The file cannot be read.");
-        const platform::ReadingRules rules = {.unknownMembers = platform::ReadingRules::Unknown::Reported,
-                                              .citesText = false};
-        platform::ReadJsonInto(this, platform::FormOf<DeploymentSettings>(), *text, rules);
+        const std::optional<std::string> text = ReadFile(path);
+        if (!text) throw Error("The file cannot be read.");
+        const ReadingRules rules = {.unknownMembers = ReadingRules::Unknown::Reported, .citesText = false};
+        ReadJsonInto(this, FormOf<DeploymentSettings>(), *text, rules);
     } catch (const std::exception& error) {
-        platform::Log::Exception(error, std::string("The deployment settings in ") + path);
+        Log::Exception(error, std::string("The deployment settings in ") + path);
     }
 }
 

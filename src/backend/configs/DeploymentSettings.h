@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace Varrow::Tindle::Configs {
 
@@ -22,7 +22,7 @@ struct DeploymentSettings {
 
     BOOST_DESCRIBE_CLASS(DeploymentSettings, (),
                          (ApiUrl, LoginUrl, EndpointUrl, BasicCredentials, ContentAccessToken), (), ())
-    friend void Mark(platform::Marks<DeploymentSettings>& marks);
+    friend void Mark(Marks<DeploymentSettings>& marks);
 };
 
 }  // namespace Varrow::Tindle::Configs

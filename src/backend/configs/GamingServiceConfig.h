@@ -1,7 +1,7 @@
 #pragma once
 
 #include "backend/configs/ApiUrlConfigs.h"
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace Varrow::Tindle::Configs::GamingService {
 

@@ -20,9 +20,9 @@ template <class T>
 class IConfigProvider {
 public:
     virtual ~IConfigProvider() = default;
-    virtual std::shared_ptr<const T> Current() const = 0;  // none without a document that has it
-    virtual platform::Listeners<std::shared_ptr<const T>> OnUpdated() = 0;  // by every document
-    virtual platform::Task<> WaitUntilInitialized() = 0;                    // until there is a section
+    virtual std::shared_ptr<const T> Current() const = 0;         // none without a document that has it
+    virtual Listeners<std::shared_ptr<const T>> OnUpdated() = 0;  // by every document
+    virtual Task<> WaitUntilInitialized() = 0;                    // until there is a section
 };
 
 // What the server wraps a document in.

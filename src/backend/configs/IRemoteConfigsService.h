@@ -14,8 +14,8 @@ public:
     virtual ~IRemoteConfigsService() = default;
 
     // The server's document, else the last one that it gave for this version, else the default one.
-    virtual platform::Task<std::shared_ptr<const TConfig>> LoadConfigs(
-        std::string gameVersion, platform::CancellationToken token = {}) = 0;
+    virtual Task<std::shared_ptr<const TConfig>> LoadConfigs(std::string gameVersion,
+                                                             CancellationToken token = {}) = 0;
 
     // The one that came with the app.
     virtual std::shared_ptr<const TConfig> LoadDefaultConfigs() = 0;

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace Varrow::Tindle::Configs::Network {
 
@@ -22,7 +22,7 @@ struct NetworkConfig {
     int MaxRetryCount = 5;
 
     BOOST_DESCRIBE_CLASS(NetworkConfig, (), (Name, HideFlags, MaxRetryDelay, InitialRetryDelay), (), ())
-    friend void Mark(platform::Marks<NetworkConfig>& marks);
+    friend void Mark(Marks<NetworkConfig>& marks);
 };
 
 }  // namespace Varrow::Tindle::Configs::Network

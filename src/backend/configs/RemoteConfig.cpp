@@ -22,15 +22,15 @@ using Fenn::GamingService::UseWireNames;
 
 namespace Network {
 
-void Mark(platform::Marks<NetworkConfig>& marks) { marks(&NetworkConfig::HideFlags).JsonName("hideFlags"); }
+void Mark(Marks<NetworkConfig>& marks) { marks(&NetworkConfig::HideFlags).JsonName("hideFlags"); }
 
 }  // namespace Network
 
 namespace URLs {
 
-void Mark(platform::Marks<KeyURL>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<URLsList>& marks) { marks(&URLsList::Language).JsonName("language"); }
-void Mark(platform::Marks<URLsConfig>& marks) {
+void Mark(Marks<KeyURL>& marks) { UseWireNames(marks); }
+void Mark(Marks<URLsList>& marks) { marks(&URLsList::Language).JsonName("language"); }
+void Mark(Marks<URLsConfig>& marks) {
     marks(&URLsConfig::Name).JsonName("name");
     marks(&URLsConfig::HideFlags).JsonName("hideFlags");
 }
@@ -39,13 +39,13 @@ void Mark(platform::Marks<URLsConfig>& marks) {
 
 namespace MainMenu {
 
-void Mark(platform::Marks<FeaturedCategoryConfig>& marks) { UseWireNames(marks); }
+void Mark(Marks<FeaturedCategoryConfig>& marks) { UseWireNames(marks); }
 
 }  // namespace MainMenu
 
 namespace Coloring {
 
-void Mark(platform::Marks<ColoringConfig>& marks) {
+void Mark(Marks<ColoringConfig>& marks) {
     marks(&ColoringConfig::Name).JsonName("name");
     marks(&ColoringConfig::HideFlags).JsonName("hideFlags");
 }
@@ -54,7 +54,7 @@ void Mark(platform::Marks<ColoringConfig>& marks) {
 
 namespace Bundle {
 
-void Mark(platform::Marks<BundleConfig>& marks) {
+void Mark(Marks<BundleConfig>& marks) {
     marks(&BundleConfig::ServerAuth).JsonName("serverAuth");
     marks(&BundleConfig::SigningUrl).JsonName("signingURL");
 }
@@ -63,7 +63,7 @@ void Mark(platform::Marks<BundleConfig>& marks) {
 
 namespace Analytic {
 
-void Mark(platform::Marks<AnalyticConfig>& marks) {
+void Mark(Marks<AnalyticConfig>& marks) {
     UseWireNames(marks);
     marks(&AnalyticConfig::EndpointUrl).JsonName("endpointURL");
 }
@@ -72,7 +72,7 @@ void Mark(platform::Marks<AnalyticConfig>& marks) {
 
 namespace Data {
 
-void Mark(platform::Marks<RemoteConfig>& marks) {
+void Mark(Marks<RemoteConfig>& marks) {
     marks(&RemoteConfig::Name).JsonName("name");
     marks(&RemoteConfig::FAQUrl).JsonName("FAQ_URL");
     marks(&RemoteConfig::Upgrade).JsonName("upgrade");
@@ -124,7 +124,7 @@ std::shared_ptr<const RemoteConfig> RemoteConfig::CompletedBy(const DeploymentSe
 }  // namespace Data
 
 std::shared_ptr<const Data::RemoteConfig> GameConfigModelDto::Data() const {
-    return data ? data->CompletedBy(platform::The<DeploymentSettings>()) : nullptr;
+    return data ? data->CompletedBy(The<DeploymentSettings>()) : nullptr;
 }
 
 }  // namespace Varrow::Tindle::Configs

@@ -8,7 +8,7 @@
 #include "backend/configs/GamingServiceConfig.h"
 #include "backend/configs/IConfigProvider.h"
 #include "backend/configs/NetworkConfig.h"
-#include "core/utils/UpgradeConfig.h"
+#include "core/app/UpgradeConfig.h"
 
 // The configuration document and its sections. What a document lacks stays empty, what nobody knows is
 // skipped. A section's read-only view is the section itself, except for the backend's addresses.
@@ -24,7 +24,7 @@ struct KeyURL {
     std::string Url;
 
     BOOST_DESCRIBE_CLASS(KeyURL, (), (Key, Url), (), ())
-    friend void Mark(platform::Marks<KeyURL>& marks);
+    friend void Mark(Marks<KeyURL>& marks);
 };
 
 struct URLsList {
@@ -32,7 +32,7 @@ struct URLsList {
     std::string Language;
 
     BOOST_DESCRIBE_CLASS(URLsList, (), (Urls, Language), (), ())
-    friend void Mark(platform::Marks<URLsList>& marks);
+    friend void Mark(Marks<URLsList>& marks);
 };
 
 struct URLsConfig {
@@ -41,7 +41,7 @@ struct URLsConfig {
     int32_t HideFlags = 0;
 
     BOOST_DESCRIBE_CLASS(URLsConfig, (), (Name, UrlsList, HideFlags), (), ())
-    friend void Mark(platform::Marks<URLsConfig>& marks);
+    friend void Mark(Marks<URLsConfig>& marks);
 };
 using IURLsConfig = URLsConfig;
 
@@ -62,7 +62,7 @@ struct FeaturedCategoryConfig {
     std::vector<std::string> Activities;  // by their ids
 
     BOOST_DESCRIBE_CLASS(FeaturedCategoryConfig, (), (Name, Activities), (), ())
-    friend void Mark(platform::Marks<FeaturedCategoryConfig>& marks);
+    friend void Mark(Marks<FeaturedCategoryConfig>& marks);
 };
 using IFeaturedCategoryConfig = FeaturedCategoryConfig;
 
@@ -76,7 +76,7 @@ struct ColoringConfig {
     float PressHoldDuration = 0;  // seconds
 
     BOOST_DESCRIBE_CLASS(ColoringConfig, (), (Name, HideFlags, PressHoldDuration), (), ())
-    friend void Mark(platform::Marks<ColoringConfig>& marks);
+    friend void Mark(Marks<ColoringConfig>& marks);
 };
 using IColoringConfig = ColoringConfig;
 
@@ -89,7 +89,7 @@ struct BundleConfig {
     std::string SigningUrl;
 
     BOOST_DESCRIBE_CLASS(BundleConfig, (), (ServerAuth, SigningUrl), (), ())
-    friend void Mark(platform::Marks<BundleConfig>& marks);
+    friend void Mark(Marks<BundleConfig>& marks);
 };
 
 }  // namespace Bundle
@@ -112,7 +112,7 @@ struct AnalyticConfig {
 
     BOOST_DESCRIBE_CLASS(AnalyticConfig, (),
                          (Name, GameId, HideFlags, EndpointUrl, CurrentSender, ThrottleSeconds), (), ())
-    friend void Mark(platform::Marks<AnalyticConfig>& marks);
+    friend void Mark(Marks<AnalyticConfig>& marks);
 };
 
 }  // namespace Analytic
@@ -151,7 +151,7 @@ struct RemoteConfig {
                           AnalyticConfig, TermsOfServiceUrl, ColouringConfig, SessionResetDuration,
                           GamingServiceConfig, FeaturedCategoryConfig),
                          (), ())
-    friend void Mark(platform::Marks<RemoteConfig>& marks);
+    friend void Mark(Marks<RemoteConfig>& marks);
 };
 using IRemoteConfig = RemoteConfig;
 

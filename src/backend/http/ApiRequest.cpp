@@ -20,7 +20,7 @@ std::string GetRequest::BuildQueryString() const {
     QueryPairs pairs = DecodeQuery(address->Query);
     for (const auto& [name, value] : Parameters) {
         const auto known = std::ranges::find_if(
-            pairs, [&](const auto& pair) { return platform::EqualIgnoringCase(pair.first, name); });
+            pairs, [&](const auto& pair) { return EqualIgnoringCase(pair.first, name); });
         known == pairs.end() ? void(pairs.emplace_back(name, value)) : void(known->second = value);
     }
     const std::string_view path = address->Path;

@@ -9,7 +9,7 @@ ConnectionStatusManager::ConnectionStatusManager() {
     timer.Ticked().Add(this, [this] {
         if (!isCheckingStatus) Detach(CheckConnectionStatus());
     });
-    platform::Runtime::Running().notices.Quitting().Add(this, &ConnectionStatusManager::Dispose);
+    The<Notices>().Quitting().Add(this, &ConnectionStatusManager::Dispose);
 }
 
 void ConnectionStatusManager::InternalInitialize(InternetConnectionStatus initialStatus,
@@ -22,8 +22,8 @@ void ConnectionStatusManager::InternalInitialize(InternetConnectionStatus initia
     StartMonitoring();
 }
 
-platform::Task<bool> ConnectionStatusManager::IsConnectedToInternet() {
-    return platform::Completed(status.Get() == InternetConnectionStatus::Online);
+Task<bool> ConnectionStatusManager::IsConnectedToInternet() {
+    return Completed(status.Get() == InternetConnectionStatus::Online);
 }
 
 void ConnectionStatusManager::Dispose() {
@@ -41,7 +41,7 @@ float ConnectionStatusManager::GetCurrentCheckInterval() const {
     return status.Get() == InternetConnectionStatus::Online ? onlineCheckInterval : offlineCheckInterval;
 }
 
-platform::Task<> ConnectionStatusManager::CheckConnectionStatus() {
+Task<> ConnectionStatusManager::CheckConnectionStatus() {
     const int begunIn = monitoring;
     isCheckingStatus = true;
     try {
@@ -50,7 +50,7 @@ platform::Task<> ConnectionStatusManager::CheckConnectionStatus() {
         if (begunIn == monitoring) UpdateConnectionStatus(found);
     } catch (const std::exception& error) {
         isCheckingStatus = false;
-        platform::Log::Error(std::string("Error checking connection status: ") + error.what());
+        Log::Error(std::string("Error checking connection status: ") + error.what());
     }
 }
 

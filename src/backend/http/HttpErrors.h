@@ -11,7 +11,7 @@ namespace Fenn::Networking {
 class HttpError : public platform::Error {
 public:
     HttpError(int statusCode, const std::string& message, std::string responseText,
-              platform::CaughtError cause = nullptr)
+              CaughtError cause = nullptr)
         : Error(message, std::move(cause)), statusCode(statusCode), responseText(std::move(responseText)) {}
 
     int StatusCode() const { return statusCode; }
@@ -40,7 +40,7 @@ public:
         : HttpError(401, "Unauthorized access", std::move(responseText)) {}
 
     // The new authorization that could have helped was not to be had.
-    explicit UnauthorizedError(platform::CaughtError refreshFailure)
+    explicit UnauthorizedError(CaughtError refreshFailure)
         : HttpError(401, "Unauthorized access (failed to refresh authorization header)", {},
                     std::move(refreshFailure)) {}
 };

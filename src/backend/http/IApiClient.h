@@ -19,23 +19,23 @@ public:
     virtual ~IApiClient() = default;
 
     template <class TResponse>
-    platform::Task<TResponse> Get(GetRequest request) {
+    Task<TResponse> Get(GetRequest request) {
         return Decode<TResponse>(SendQuery(ApiHttpMethod::GET, std::move(request)));
     }
     template <class TResponse, class TRequest>
-    platform::Task<TResponse> Post(BodyRequest<TRequest> request) {
+    Task<TResponse> Post(BodyRequest<TRequest> request) {
         return Decode<TResponse>(SendRecord(ApiHttpMethod::POST, std::move(request)));
     }
     template <class TResponse, class TRequest>
-    platform::Task<TResponse> Put(BodyRequest<TRequest> request) {
+    Task<TResponse> Put(BodyRequest<TRequest> request) {
         return Decode<TResponse>(SendRecord(ApiHttpMethod::PUT, std::move(request)));
     }
     template <class TResponse, class TRequest>
-    platform::Task<TResponse> Patch(BodyRequest<TRequest> request) {
+    Task<TResponse> Patch(BodyRequest<TRequest> request) {
         return Decode<TResponse>(SendRecord(ApiHttpMethod::PATCH, std::move(request)));
     }
     template <class TResponse>
-    platform::Task<TResponse> Delete(GetRequest request) {
+    Task<TResponse> Delete(GetRequest request) {
         return Decode<TResponse>(SendQuery(ApiHttpMethod::DELETE, std::move(request)));
     }
 
@@ -43,29 +43,28 @@ protected:
     // A record of any type.
     struct AnyRecord {
         std::shared_ptr<const void> value;
-        const platform::ValueForm* form;
+        const ValueForm* form;
     };
 
     // Both give the text of the answer.
-    virtual platform::Task<std::string> SendQuery(ApiHttpMethod method, GetRequest request) = 0;
-    virtual platform::Task<std::string> SendRequestAsync(ApiHttpMethod method, ApiRequest request,
-                                                         AnyRecord body) = 0;
+    virtual Task<std::string> SendQuery(ApiHttpMethod method, GetRequest request) = 0;
+    virtual Task<std::string> SendRequestAsync(ApiHttpMethod method, ApiRequest request, AnyRecord body) = 0;
 
 private:
     template <class TRequest>
-    platform::Task<std::string> SendRecord(ApiHttpMethod method, BodyRequest<TRequest> request) {
-        AnyRecord body{std::make_shared<TRequest>(std::move(request.Body)), &platform::FormOf<TRequest>()};
+    Task<std::string> SendRecord(ApiHttpMethod method, BodyRequest<TRequest> request) {
+        AnyRecord body{std::make_shared<TRequest>(std::move(request.Body)), &FormOf<TRequest>()};
         return SendRequestAsync(method, std::move(request), std::move(body));
     }
 
     template <class TResponse>
-    static platform::Task<TResponse> Decode(platform::Task<std::string> answer) {
+    static Task<TResponse> Decode(Task<std::string> answer) {
         const std::string text = co_await std::move(answer);
         TResponse response{};
-        ReadAnswer(text, &response, platform::FormOf<TResponse>());
+        ReadAnswer(text, &response, FormOf<TResponse>());
         co_return response;
     }
-    static void ReadAnswer(const std::string& text, void* response, const platform::ValueForm& form);
+    static void ReadAnswer(const std::string& text, void* response, const ValueForm& form);
 };
 
 }  // namespace Fenn::Networking

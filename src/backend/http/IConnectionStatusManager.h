@@ -11,7 +11,7 @@ namespace Fenn::Networking {
 enum class InternetConnectionStatus { Unknown, Online, Offline };
 
 // Looks whether there is a network; may take its time.
-using ConnectionProbe = std::function<platform::Task<InternetConnectionStatus>()>;
+using ConnectionProbe = std::function<Task<InternetConnectionStatus>()>;
 
 // What the app believes about being online.
 class IConnectionStatusManager {
@@ -19,14 +19,14 @@ public:
     virtual ~IConnectionStatusManager() = default;
 
     // `Unknown` until monitoring has been started.
-    virtual platform::ObservableValue<InternetConnectionStatus>& Status() = 0;
+    virtual ObservableValue<InternetConnectionStatus>& Status() = 0;
 
     // Starts monitoring, or starts it anew.
     virtual void InternalInitialize(InternetConnectionStatus initialStatus, ConnectionProbe probe,
                                     const NetworkSettings& settings) = 0;
 
     // At once, from the present status.
-    virtual platform::Task<bool> IsConnectedToInternet() = 0;
+    virtual Task<bool> IsConnectedToInternet() = 0;
 };
 
 }  // namespace Fenn::Networking

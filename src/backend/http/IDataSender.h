@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "core/utils/StringExtensions.h"
+#include "core/values/StringExtensions.h"
 #include "platform/base/Ref.h"
 #include "platform/tasks/Task.h"
 
@@ -22,7 +22,7 @@ public:
     virtual ~IAuthorizationHeaderService() = default;
 
     // "Bearer …", complete. Whoever asks while a refresh is under way shares its outcome.
-    virtual platform::Task<std::string> RefreshAndGetAuthorizationHeader() = 0;
+    virtual Task<std::string> RefreshAndGetAuthorizationHeader() = 0;
     virtual bool ShouldTryRefresh() const = 0;
 
     // The present one, or an empty text without an access token.
@@ -36,12 +36,12 @@ public:
     virtual ~IDataSender() = default;
 
     // For calls that start from now on. The service is not kept alive.
-    virtual void SetAuthorizationHeaderService(platform::Ref<IAuthorizationHeaderService> service) = 0;
+    virtual void SetAuthorizationHeaderService(Ref<IAuthorizationHeaderService> service) = 0;
 
     // GET and DELETE never carry a body.
-    virtual platform::Task<std::string> SendData(std::optional<std::string> body, std::string url,
-                                                 TextDictionary headers, ApiHttpMethod method,
-                                                 WhenUnauthorized whenUnauthorized) = 0;
+    virtual Task<std::string> SendData(std::optional<std::string> body, std::string url,
+                                       TextDictionary headers, ApiHttpMethod method,
+                                       WhenUnauthorized whenUnauthorized) = 0;
 };
 
 }  // namespace Fenn::Networking

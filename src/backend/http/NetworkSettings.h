@@ -5,7 +5,7 @@
 namespace Fenn::Networking {
 
 // All in seconds. Zero or less means the default, except for `MaxRetryDelay`, where it sends nothing.
-class NetworkSettings : public platform::DataAsset {
+class NetworkSettings : public DataAsset {
 public:
     static constexpr float defaultRetryDelay = 2;
     static constexpr float defaultOnlineCheck = 30;
@@ -16,7 +16,7 @@ public:
     float OnlineCheckInterval = defaultOnlineCheck;
     float OfflineCheckInterval = defaultOfflineCheck;
 
-    BOOST_DESCRIBE_CLASS(NetworkSettings, (platform::DataAsset),
+    BOOST_DESCRIBE_CLASS(NetworkSettings, (DataAsset),
                          (InitialRetryDelay, MaxRetryDelay, OnlineCheckInterval, OfflineCheckInterval), (),
                          ())
 };

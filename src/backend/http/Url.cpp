@@ -29,7 +29,7 @@ static std::string ReadAuthority(std::string_view text, std::string_view scheme)
     const auto [end, error] = std::from_chars(port.data(), port.data() + port.size(), number);
     if (!port.empty() && (error != std::errc() || end != port.data() + port.size())) return {};
     const bool isUsual = port.empty() || number == (scheme == "https" ? 443 : 80);
-    return platform::LowerCase(host) + (isUsual ? "" : ":" + std::to_string(number));
+    return LowerCase(host) + (isUsual ? "" : ":" + std::to_string(number));
 }
 
 std::optional<Url> Url::Parse(std::string_view text) {
@@ -37,7 +37,7 @@ std::optional<Url> Url::Parse(std::string_view text) {
     if (colon == std::string_view::npos) return std::nullopt;
     if (std::ranges::any_of(text, [](char c) { return uint8_t(c) <= ' '; })) return std::nullopt;
 
-    Url url{.Scheme = platform::LowerCase(text.substr(0, colon))};
+    Url url{.Scheme = LowerCase(text.substr(0, colon))};
     if (url.Scheme != "http" && url.Scheme != "https") return std::nullopt;
     text.remove_prefix(colon + 3);
     url.Authority = ReadAuthority(TakeUntil(text, "/?#"), url.Scheme);
@@ -74,7 +74,7 @@ static std::string Encode(std::string_view text) {
 
 QueryPairs DecodeQuery(std::string_view query) {
     QueryPairs pairs;
-    for (const std::string_view pair : platform::Split(query, '&')) {
+    for (const std::string_view pair : Split(query, '&')) {
         if (pair.empty()) continue;
         const size_t equals = std::min(pair.find('='), pair.size());
         pairs.emplace_back(Decode(pair.substr(0, equals)),

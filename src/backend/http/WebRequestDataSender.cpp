@@ -13,8 +13,6 @@
 
 namespace Fenn::Networking {
 
-using platform::Log;
-
 static bool IsTransientError(int code) {
     return code == 408 || code == 500 || code == 502 || code == 503 || code == 504;
 }
@@ -46,9 +44,9 @@ WebRequestDataSender::WebRequestDataSender(std::shared_ptr<IWebRequestFactory> f
       initialRetryDelay(initialRetryDelay > 0 ? initialRetryDelay : NetworkSettings::defaultRetryDelay),
       maxRetryDelay(maxRetryDelay) {}
 
-platform::Task<std::string> WebRequestDataSender::SendData(std::optional<std::string> body, std::string url,
-                                                           TextDictionary headers, ApiHttpMethod method,
-                                                           WhenUnauthorized whenUnauthorized) {
+Task<std::string> WebRequestDataSender::SendData(std::optional<std::string> body, std::string url,
+                                                 TextDictionary headers, ApiHttpMethod method,
+                                                 WhenUnauthorized whenUnauthorized) {
     if (!Url::Parse(url)) throw ConnectionError("There is no server at this address");
 
     const auto service = authorizationHeaderService;
@@ -66,7 +64,7 @@ platform::Task<std::string> WebRequestDataSender::SendData(std::optional<std::st
         if (!request->IsHttpError() && code == 200) co_return request->ResponseText();
 
         const std::exception_ptr error = ErrorOf(*request);
-        Log::Info(fmt::format("ex: {}", platform::Caught(error)->what()));
+        Log::Info(fmt::format("ex: {}", Caught(error)->what()));
         if (IsTransientError(code)) {
             waits = co_await HandleTransientError(waits);
             ++attempts;
@@ -79,23 +77,23 @@ platform::Task<std::string> WebRequestDataSender::SendData(std::optional<std::st
     throw RetryAttemptsExhaustedException(fmt::format("All retry attempts failed. Attempt {}", attempts));
 }
 
-platform::Task<WebRequestDataSender::Waits> WebRequestDataSender::HandleTransientError(Waits waits) {
+Task<WebRequestDataSender::Waits> WebRequestDataSender::HandleTransientError(Waits waits) {
     Log::Info(fmt::format("Transient error occurred. Retrying after {} seconds...", waits.next));
-    co_await platform::Delay(waits.next);
+    co_await Delay(waits.next);
     waits.total += waits.next;
     waits.next = std::min(2 * waits.next, maxRetryDelay - waits.total);
     co_return waits;
 }
 
 // The authorization may have been replaced while the call was on its way; then the present one will do.
-platform::Task<std::string> WebRequestDataSender::HandleAuthError(std::string refusedHeader) {
-    platform::CaughtError failure;
+Task<std::string> WebRequestDataSender::HandleAuthError(std::string refusedHeader) {
+    CaughtError failure;
     try {
         const std::string present = authorizationHeaderService->GetAuthorizationHeader();
         if (!present.empty() && present != refusedHeader) co_return present;
         co_return co_await authorizationHeaderService->RefreshAndGetAuthorizationHeader();
     } catch (...) {
-        failure = platform::Caught();
+        failure = Caught();
     }
     Log::Error(fmt::format("Failed to refresh authorization header: {}", failure->what()));
     throw UnauthorizedError(failure);

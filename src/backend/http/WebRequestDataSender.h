@@ -6,19 +6,18 @@ namespace Fenn::Networking {
 
 // Waits, twice as long each time, while a server is out of order, and once replaces an authorization that was
 // refused. An address that names no server is a connection error at once, before anything else is done.
-class WebRequestDataSender : public IDataSender, public platform::Living {
+class WebRequestDataSender : public IDataSender, public Living {
 public:
     // Without a factory, requests go out through the app's HTTP client. Delays are in seconds of game time,
     // as `NetworkSettings` has them.
     WebRequestDataSender(std::shared_ptr<IWebRequestFactory> webRequestFactory, float initialRetryDelay,
                          float maxRetryDelay);
 
-    void SetAuthorizationHeaderService(platform::Ref<IAuthorizationHeaderService> service) override {
+    void SetAuthorizationHeaderService(Ref<IAuthorizationHeaderService> service) override {
         authorizationHeaderService = std::move(service);
     }
-    platform::Task<std::string> SendData(std::optional<std::string> body, std::string url,
-                                         TextDictionary headers, ApiHttpMethod method,
-                                         WhenUnauthorized whenUnauthorized) override;
+    Task<std::string> SendData(std::optional<std::string> body, std::string url, TextDictionary headers,
+                               ApiHttpMethod method, WhenUnauthorized whenUnauthorized) override;
 
 private:
     struct Waits {
@@ -26,10 +25,10 @@ private:
         float total = 0;
     };
 
-    platform::Task<Waits> HandleTransientError(Waits waits);
-    platform::Task<std::string> HandleAuthError(std::string refusedHeader);
+    Task<Waits> HandleTransientError(Waits waits);
+    Task<std::string> HandleAuthError(std::string refusedHeader);
 
-    platform::Ref<IAuthorizationHeaderService> authorizationHeaderService;
+    Ref<IAuthorizationHeaderService> authorizationHeaderService;
     std::shared_ptr<IWebRequestFactory> webRequestFactory;
     float initialRetryDelay;
     float maxRetryDelay;

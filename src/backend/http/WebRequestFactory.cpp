@@ -10,9 +10,7 @@ WebRequestWrapper::WebRequestWrapper(std::string url, std::string method) {
     request.method = std::move(method);
 }
 
-platform::Task<> WebRequestWrapper::SendWebRequest() {
-    response = co_await platform::The<platform::HttpClient>().Send(std::move(request));
-}
+Task<> WebRequestWrapper::SendWebRequest() { response = co_await The<HttpClient>().Send(std::move(request)); }
 
 static const char* NameOf(ApiHttpMethod method) {
     switch (method) {
@@ -27,7 +25,7 @@ static const char* NameOf(ApiHttpMethod method) {
         case ApiHttpMethod::DELETE:
             return "DELETE";
     }
-    throw platform::ArgumentError("There is no such HTTP method.");
+    throw ArgumentError("There is no such HTTP method.");
 }
 
 std::shared_ptr<IWebRequest> WebRequestFactory::CreateRequest(std::optional<std::string> body,

@@ -6,7 +6,7 @@
 namespace Fenn::Networking {
 
 // Over the app's HTTP client.
-class WebRequestWrapper : public IWebRequest, public platform::Living {
+class WebRequestWrapper : public IWebRequest, public Living {
 public:
     WebRequestWrapper(std::string url, std::string method);
 
@@ -14,7 +14,7 @@ public:
     void SetRequestHeader(const std::string& name, const std::string& value) override {
         request.headers.emplace_back(name, value);
     }
-    platform::Task<> SendWebRequest() override;
+    Task<> SendWebRequest() override;
 
     bool IsHttpError() const override { return !response.IsSuccess(); }
     bool IsConnectionError() const override { return response.status == 0; }
@@ -23,8 +23,8 @@ public:
     const std::string& Error() const override { return response.error; }
 
 private:
-    platform::HttpRequest request;
-    platform::HttpResponse response;
+    HttpRequest request;
+    HttpResponse response;
 };
 
 class WebRequestFactory : public IWebRequestFactory {

@@ -9,9 +9,9 @@ using Foundation::AppVersion::UpgradeConfigs;
 using Foundation::AppVersion::Version;
 using Foundation::Popup::Popup;
 
-AppVersionKillSwitch::AppVersionKillSwitch(
-    std::string_view platform, const std::optional<UpgradeConfigs>& upgradeConfigs,
-    platform::Ref<Foundation::Popup::IPopupViewController> popupViewController)
+AppVersionKillSwitch::AppVersionKillSwitch(std::string_view platform,
+                                           const std::optional<UpgradeConfigs>& upgradeConfigs,
+                                           Ref<Foundation::Popup::IPopupViewController> popupViewController)
     : popupViewController(std::move(popupViewController)) {
     if (upgradeConfigs)
         upgradeConfig = platform == "Android" ? upgradeConfigs->androidConfig : upgradeConfigs->iOSConfig;
@@ -29,13 +29,13 @@ bool AppVersionKillSwitch::Validate(const Version& installedVersion, CloseAction
 }
 
 static Popup PopupOf(const char* title, const char* body) {
-    const platform::Locales& locales = platform::The<platform::Locales>();
+    const Locales& locales = The<Locales>();
     constexpr const char* table = "TNDLocalisationStringTable";
     return {locales.Text(table, title), locales.Text(table, body)};
 }
 
 void AppVersionKillSwitch::ForceKill(CloseAction onClose) const {
-    if (!onClose) onClose = [] { platform::Runtime::Running().Quit(); };
+    if (!onClose) onClose = [] { The<Notices>().Quit(); };
     popupViewController->Show(PopupOf("MinVersionPopupTitle", "MinVersionPopupBody"), std::move(onClose));
 }
 

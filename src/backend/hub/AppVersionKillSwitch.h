@@ -4,8 +4,8 @@
 #include <optional>
 #include <string_view>
 
+#include "core/app/UpgradeConfig.h"
 #include "core/popups/PopupViewController.h"
-#include "core/utils/UpgradeConfig.h"
 
 namespace Fenn::BackendHub {
 
@@ -17,7 +17,7 @@ public:
     // Every platform but "Android" goes by the rules for iOS. Without rules every version will do.
     AppVersionKillSwitch(std::string_view platform,
                          const std::optional<Foundation::AppVersion::UpgradeConfigs>& upgradeConfigs,
-                         platform::Ref<Foundation::Popup::IPopupViewController> popupViewController);
+                         Ref<Foundation::Popup::IPopupViewController> popupViewController);
 
     // Whether the app may go on. Shows what there is to say.
     bool Validate(const Foundation::AppVersion::Version& installedVersion,
@@ -29,7 +29,7 @@ public:
 
 private:
     Foundation::AppVersion::UpgradeConfig upgradeConfig;
-    platform::Ref<Foundation::Popup::IPopupViewController> popupViewController;
+    Ref<Foundation::Popup::IPopupViewController> popupViewController;
 };
 
 }  // namespace Fenn::BackendHub

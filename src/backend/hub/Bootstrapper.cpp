@@ -2,14 +2,12 @@
 
 #include "backend/analytics/AnalyticsGlobalParamsQuery.h"
 #include "backend/http/WebRequestDataSender.h"
-#include "core/utils/ApplicationFocusListener.h"
+#include "core/app/ApplicationFocusListener.h"
 #include "platform/base/Log.h"
 #include "presentation/links/WebPageFactory.h"
 #include "presentation/utils/SessionTimeTracker.h"
 
 namespace Fenn::BackendHub {
-
-using platform::Ref;
 
 Bootstrapper::Bootstrapper(Ref<GamingService::IGamingServicesFactory> gamingServices,
                            Ref<Analytic::IAnalyticServiceFactory> analyticServices,
@@ -24,14 +22,14 @@ Bootstrapper::Bootstrapper(Ref<GamingService::IGamingServicesFactory> gamingServ
 static void FillLinkTable(const IProjectSettings& settings) {
     try {
         UI::WebPageFactory::UpdateUrlLookupTable(
-            *Present(settings.GetExternalUrlsSettings()), platform::Runtime::Running().facts.systemLanguage,
+            *Present(settings.GetExternalUrlsSettings()), The<Facts>().systemLanguage,
             {{UI::UrlKey::RateApp, settings.RateAppURL()}, {UI::UrlKey::ContactUs, settings.ContactUsURL()}});
     } catch (...) {
-        platform::Log::CurrentException("The links outside of the app are not known");
+        Log::CurrentException("The links outside of the app are not known");
     }
 }
 
-platform::Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) {
+Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) {
     FillLinkTable(*projectSettings);
 
     const auto network = Present(projectSettings->GetNetworkSettings());
@@ -43,7 +41,7 @@ platform::Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) 
     try {
         co_await StartBackendClient(projectSettings);
     } catch (...) {
-        platform::Log::CurrentException("The backend client did not start");
+        Log::CurrentException("The backend client did not start");
     }
 
     analyticServiceFactory->InternalInitialize(
@@ -55,7 +53,7 @@ platform::Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) 
         sessionTimeTracker.get(), &Foundation::ISessionTimeTracker::HandleApplicationFocusChange);
 }
 
-platform::Task<> Bootstrapper::StartBackendClient(Ref<IProjectSettings> projectSettings) {
+Task<> Bootstrapper::StartBackendClient(Ref<IProjectSettings> projectSettings) {
     const auto signer = std::make_shared<GamingService::UrlSigning::UrlSignerEndpointProvider>(
         Present(projectSettings->GetAnalyticsSettings())->endpointUrl);
     co_await gamingServicesFactory->InternalInitialize(Present(projectSettings->GetGamingServiceSettings()),

@@ -7,26 +7,25 @@
 namespace Fenn::GameData {
 
 void ActivityProgressTracker::SwitchUser(std::shared_ptr<Models::UserData> newUserData) {
-    platform::Detach(SwitchWhenConfigured(std::move(newUserData)));
+    Detach(SwitchWhenConfigured(std::move(newUserData)));
 }
 
-platform::Task<> ActivityProgressTracker::SwitchWhenConfigured(
-    std::shared_ptr<Models::UserData> newUserData) {
-    if (!gameDataConfig) co_await platform::WaitUntil([this] { return gameDataConfig != nullptr; });
+Task<> ActivityProgressTracker::SwitchWhenConfigured(std::shared_ptr<Models::UserData> newUserData) {
+    if (!gameDataConfig) co_await WaitUntil([this] { return gameDataConfig != nullptr; });
     userData = std::move(newUserData);
 }
 
-platform::Task<> ActivityProgressTracker::WaitForRecord() {
-    if (!userData) co_await platform::WaitUntil([this] { return userData != nullptr; });
+Task<> ActivityProgressTracker::WaitForRecord() {
+    if (!userData) co_await WaitUntil([this] { return userData != nullptr; });
 }
 
-platform::Task<> ActivityProgressTracker::TrackActivityComplete(std::string themeName,
-                                                                std::string activityType, int32_t index) {
+Task<> ActivityProgressTracker::TrackActivityComplete(std::string themeName, std::string activityType,
+                                                      int32_t index) {
     co_await WaitForRecord();
     ++userData->ActivityCompleteCount[fmt::format("{}_{}_{}", themeName, activityType, index)];
 }
 
-platform::Task<Models::Statistics> ActivityProgressTracker::GetStatistics() {
+Task<Models::Statistics> ActivityProgressTracker::GetStatistics() {
     co_await WaitForRecord();
     co_return Models::Statistics::Of(*userData, *gameDataConfig);
 }

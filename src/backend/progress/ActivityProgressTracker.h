@@ -16,27 +16,25 @@ public:
     virtual void SwitchUser(std::shared_ptr<Models::UserData> newUserData) = 0;
 
     // Both wait until there is a current record. Saving what was counted is the caller's part.
-    virtual platform::Task<> TrackActivityComplete(std::string themeName, std::string activityType,
-                                                   int32_t index) = 0;
-    virtual platform::Task<Models::Statistics> GetStatistics() = 0;
+    virtual Task<> TrackActivityComplete(std::string themeName, std::string activityType, int32_t index) = 0;
+    virtual Task<Models::Statistics> GetStatistics() = 0;
 
     virtual std::shared_ptr<Models::UserData> GetUserData() const = 0;  // the current record, or none
 };
 
-class ActivityProgressTracker : public IActivityProgressTracker, public platform::Living {
+class ActivityProgressTracker : public IActivityProgressTracker, public Living {
 public:
     void InternalInitialize(std::shared_ptr<const GameDataConfig> config) override {
         gameDataConfig = std::move(config);
     }
     void SwitchUser(std::shared_ptr<Models::UserData> newUserData) override;
-    platform::Task<> TrackActivityComplete(std::string themeName, std::string activityType,
-                                           int32_t index) override;
-    platform::Task<Models::Statistics> GetStatistics() override;
+    Task<> TrackActivityComplete(std::string themeName, std::string activityType, int32_t index) override;
+    Task<Models::Statistics> GetStatistics() override;
     std::shared_ptr<Models::UserData> GetUserData() const override { return userData; }
 
 private:
-    platform::Task<> SwitchWhenConfigured(std::shared_ptr<Models::UserData> newUserData);
-    platform::Task<> WaitForRecord();
+    Task<> SwitchWhenConfigured(std::shared_ptr<Models::UserData> newUserData);
+    Task<> WaitForRecord();
 
     std::shared_ptr<const GameDataConfig> gameDataConfig;
     std::shared_ptr<Models::UserData> userData;

@@ -26,25 +26,23 @@ struct RemoteSave {
 }  // namespace
 
 // The version is -1 when the save does not tell it.
-static bool IsConfigVersionMatching(const platform::Json& saveData, int32_t configVersion,
-                                    int32_t& remoteVersion) {
+static bool IsConfigVersionMatching(const Json& saveData, int32_t configVersion, int32_t& remoteVersion) {
     const auto version = saveData.find("ConfigVersion");
-    remoteVersion =
-        version == saveData.end() ? -1 : platform::FromJson<int32_t>(*version, {.citesText = false});
+    remoteVersion = version == saveData.end() ? -1 : FromJson<int32_t>(*version, {.citesText = false});
     return version != saveData.end() && remoteVersion == configVersion;
 }
 
-static UserData ReadSave(const platform::Json& saveData, int32_t configVersion) {
+static UserData ReadSave(const Json& saveData, int32_t configVersion) {
     int32_t remoteVersion;
     if (!IsConfigVersionMatching(saveData, configVersion, remoteVersion))
-        throw platform::Error(fmt::format("Game save data version {} is different than config version {}",
-                                          remoteVersion, configVersion));
-    return platform::FromJson<UserData>(saveData, {.citesText = false});
+        throw Error(fmt::format("Game save data version {} is different than config version {}",
+                                remoteVersion, configVersion));
+    return FromJson<UserData>(saveData, {.citesText = false});
 }
 
 // Whatever is wrong with it, the child plays on with what this device knows.
-static platform::Task<RemoteSave> LoadRemoteSave(platform::Ref<IGameSavesService> saves, std::string gameCode,
-                                                 int32_t userId, int32_t configVersion) {
+static Task<RemoteSave> LoadRemoteSave(Ref<IGameSavesService> saves, std::string gameCode, int32_t userId,
+                                       int32_t configVersion) {
     RemoteSave remote;
     try {
         const GamingService::GameSaves::GameSaveInfo info =
@@ -52,11 +50,11 @@ static platform::Task<RemoteSave> LoadRemoteSave(platform::Ref<IGameSavesService
         remote.isNone = info.SaveData.empty();
         remote.record = ReadSave(info.SaveData, configVersion);
     } catch (const Networking::ConnectionError&) {
-    } catch (const platform::Error& error) {
+    } catch (const Error& error) {
         remote.isNone |= dynamic_cast<const Networking::NotFoundError*>(&error) ||
                          dynamic_cast<const Networking::NoContentError*>(&error) ||
                          dynamic_cast<const Networking::EmptyAnswerError*>(&error);
-        platform::Log::Exception(error);
+        Log::Exception(error);
     }
     co_return remote;
 }
@@ -69,30 +67,27 @@ static std::optional<UserData> LoadPlayed(IGameSavesService& saves, int32_t user
 }
 
 ActivityProgressTrackerManager::ActivityProgressTrackerManager(
-    platform::Ref<GamingService::IGamingServicesFactory> factory,
-    platform::Ref<IActivityProgressTracker> tracker)
+    Ref<GamingService::IGamingServicesFactory> factory, Ref<IActivityProgressTracker> tracker)
     : gamingServicesFactory(std::move(factory)), activityProgressTracker(std::move(tracker)) {
     gamingServicesFactory->OnAccountIdUpdated().Add(
-        this, [this](const GamingService::AccountGameSession&) { platform::Detach(SwitchToCurrentUser()); });
+        this, [this](const GamingService::AccountGameSession&) { Detach(SwitchToCurrentUser()); });
 }
 
-void ActivityProgressTrackerManager::InternalInitialize(
-    platform::Ref<BackendHub::IProjectSettings> settings) {
+void ActivityProgressTrackerManager::InternalInitialize(Ref<BackendHub::IProjectSettings> settings) {
     activityProgressTracker->InternalInitialize(BackendHub::Present(settings->GetGameDataConfig()));
     projectSettings = std::move(settings);
 }
 
-platform::Task<> ActivityProgressTrackerManager::SwitchToCurrentUser() {
+Task<> ActivityProgressTrackerManager::SwitchToCurrentUser() {
     const int run = ++lastRun;
-    if (!projectSettings) co_await platform::WaitUntil([this] { return bool(projectSettings); });
+    if (!projectSettings) co_await WaitUntil([this] { return bool(projectSettings); });
     if (run != lastRun) co_return;
 
     const int32_t userId = gamingServicesFactory->GetGameSessionManager()->UserId();
     const int32_t version = projectSettings->GetGameDataConfig()->Version;
     const std::string gameCode = projectSettings->GetGamingServiceSettings()->gameCode;
-    const platform::Ref<IGameSavesService> saves = co_await gamingServicesFactory->GetGameSavesService();
-    const platform::Ref<GamingService::ITokenManager> device =
-        co_await gamingServicesFactory->GetTokenManager();
+    const Ref<IGameSavesService> saves = co_await gamingServicesFactory->GetGameSavesService();
+    const Ref<GamingService::ITokenManager> device = co_await gamingServicesFactory->GetTokenManager();
     RemoteSave remote;
     if (userId != nobody) remote = co_await LoadRemoteSave(saves, gameCode, userId, version);
     if (run != lastRun) co_return;

@@ -10,8 +10,7 @@
 
 namespace Fenn::GameData::Models {
 
-using platform::EqualIgnoringCase;
-using Counts = platform::Dictionary<std::string, int32_t>;
+using Counts = Dictionary<std::string, int32_t>;
 
 template <class Named>
 static const Named* FindNamed(const std::vector<Named>& list, std::string_view name) {
@@ -89,7 +88,7 @@ static std::vector<NameIconEntry> TopSkills(const Counts& counts, const GameData
     const std::vector<std::string> names = AllSkills(config);
     std::vector<std::atomic<int>> uses(names.size());
     ForAllInParallel(counts, [&](const Counts::Entry& entry) {
-        const std::vector<std::string_view> parts = platform::Split(entry.first, '_');
+        const std::vector<std::string_view> parts = Split(entry.first, '_');
         if (parts.size() < 2) return;
         const Activity* const activity =
             FindActivity(FindNamed(config.Themes, parts[0]),
@@ -111,7 +110,7 @@ static std::vector<NameIconEntry> TopSkills(const Counts& counts, const GameData
 
 // The theme of which most different activities were completed.
 static std::optional<NameIconEntry> FavouriteSong(const Counts& counts, const GameDataConfig& config) {
-    platform::Dictionary<const Theme*, int> scores;
+    Dictionary<const Theme*, int> scores;
     for (const auto& [key, count] : counts) {
         const Theme* const theme = FindNamed(config.Themes, key.substr(0, key.find('_')));
         if (theme && !theme->Song.empty()) ++scores[theme];

@@ -6,7 +6,7 @@ PLATFORM_REGISTER(Fenn::GameData::Models::UserData)
 
 namespace Fenn::GameData::Models {
 
-void Mark(platform::Marks<UserData>& marks) {
+void Mark(Marks<UserData>& marks) {
     marks(&UserData::Timestamp).JsonName("start_time");
     marks.Property<int32_t>("Version", &UserData::Version);
 }

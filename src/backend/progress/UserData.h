@@ -3,24 +3,24 @@
 #include <string>
 
 #include "platform/base/DateTime.h"
+#include "platform/base/Describe.h"
 #include "platform/base/Dictionary.h"
-#include "platform/description/Describe.h"
 
 namespace Fenn::GameData::Models {
 
 // A child's progress, as it is saved on this device and on the backend.
 struct UserData {
-    int32_t ConfigVersion = 0;     // of the configuration it was made for
-    platform::DateTime Timestamp;  // when it was last cached
-    std::string AccountId;         // the device's client identifier, a dot and the account's number
+    int32_t ConfigVersion = 0;  // of the configuration it was made for
+    DateTime Timestamp;         // when it was last cached
+    std::string AccountId;      // the device's client identifier, a dot and the account's number
     int32_t UserId = 0;
-    platform::Dictionary<std::string, int32_t> ActivityCompleteCount;  // by "farm_tracing_0"
+    Dictionary<std::string, int32_t> ActivityCompleteCount;  // by "farm_tracing_0"
 
     int32_t Version() const { return ConfigVersion; }
 
     BOOST_DESCRIBE_CLASS(UserData, (), (ConfigVersion, Timestamp, AccountId, UserId, ActivityCompleteCount),
                          (), ())
-    friend void Mark(platform::Marks<UserData>& marks);
+    friend void Mark(Marks<UserData>& marks);
 };
 
 }  // namespace Fenn::GameData::Models

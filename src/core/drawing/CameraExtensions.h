@@ -9,17 +9,17 @@
 
 namespace Olm_Core::EnvCore::Utils::CameraExtensions {
 
-inline platform::Vector2 Extents(const platform::Camera& camera) { return camera.Extents(); }
-platform::Vector2 BoundsMin(const platform::Camera& camera);
-platform::Vector2 BoundsMax(const platform::Camera& camera);
+inline Vector2 Extents(const Camera& camera) { return camera.Extents(); }
+Vector2 BoundsMin(const Camera& camera);
+Vector2 BoundsMax(const Camera& camera);
 
-std::pair<float, float> XBounds(const platform::Camera& camera);  // left, right
-std::pair<float, float> YBounds(const platform::Camera& camera);  // bottom, top
-std::pair<float, float> XSafeBounds(const platform::Camera& camera);
-std::pair<float, float> YSafeBounds(const platform::Camera& camera);
+std::pair<float, float> XBounds(const Camera& camera);  // left, right
+std::pair<float, float> YBounds(const Camera& camera);  // bottom, top
+std::pair<float, float> XSafeBounds(const Camera& camera);
+std::pair<float, float> YSafeBounds(const Camera& camera);
 
 // left, right, bottom, top
-std::tuple<float, float, float, float> GetCameraWorldBounds(const platform::Camera& camera);
+std::tuple<float, float, float, float> GetCameraWorldBounds(const Camera& camera);
 
 }  // namespace Olm_Core::EnvCore::Utils::CameraExtensions
 

@@ -13,47 +13,45 @@
 
 namespace Fenn::Foundation {
 
-FastTexture::FastTexture(int width, int height, platform::PixelFormat format, platform::Mips mipmap)
+FastTexture::FastTexture(int width, int height, PixelFormat format, Mips mipmap)
     : width(width),
       height(height),
-      texture(std::make_shared<platform::PixelTexture>(platform::Vector2Int{width, height}, format, mipmap)) {
+      texture(std::make_shared<PixelTexture>(Vector2Int{width, height}, format, mipmap)) {
     texture->SetName(fmt::format("FastTexture {} {}", width, height));
 }
 
-FastTexture::FastTexture(int resolutionX, int resolutionY, platform::PixelFormat format,
-                         platform::Mips mipmap, float textureSize)
+FastTexture::FastTexture(int resolutionX, int resolutionY, PixelFormat format, Mips mipmap, float textureSize)
     : FastTexture(resolutionX, resolutionY, format, mipmap) {
     this->textureSize = textureSize;
     texture->SetName(fmt::format("FastTexture {}", boost::describe::enum_to_string(format, "")));
 }
 
-FastTexture::FastTexture(const platform::PixelTexture& source, platform::Mips mipmap,
-                         platform::PixelFormat format)
+FastTexture::FastTexture(const PixelTexture& source, Mips mipmap, PixelFormat format)
     : FastTexture(source.Size().x, source.Size().y, format, mipmap) {
     texture->SetName("FastTexture " + source.Name());
     texture->SetPixels(source.Pixels());
 }
 
-platform::PixelTexture& FastTexture::Buffer() const {
-    if (!texture) throw platform::StateError("The texture was cleared.");
+PixelTexture& FastTexture::Buffer() const {
+    if (!texture) throw StateError("The texture was cleared.");
     return *texture;
 }
 
-std::shared_ptr<platform::Sprite> FastTexture::CreateSprite(float pivotX, float pivotY) const {
-    return platform::Sprite::Over(texture, {pivotX, pivotY});
+std::shared_ptr<Sprite> FastTexture::CreateSprite(float pivotX, float pivotY) const {
+    return Sprite::Over(texture, {pivotX, pivotY});
 }
 
-platform::Colour FastTexture::GetPixel(int x, int y) const {
+Colour FastTexture::GetPixel(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height)
         throw std::out_of_range(fmt::format("({}, {}) lies outside of the texture.", x, y));
     return Pixels()[size_t(x) + size_t(y) * size_t(width)];
 }
 
-static bool IsOutline(platform::Colour32 pixel) {
-    return ColorExtensions::NearlyEqual(pixel, platform::Colour32{0, 0, 0, 255}, 2);
+static bool IsOutline(Colour32 pixel) {
+    return ColorExtensions::NearlyEqual(pixel, Colour32{0, 0, 0, 255}, 2);
 }
 
-void FastTexture::DrawCircle(int x, int y, int radius, const platform::Colour& colour) {
+void FastTexture::DrawCircle(int x, int y, int radius, const Colour& colour) {
     const auto inside = [radius](int centre, int end) {
         return std::pair(int(std::clamp<int64_t>(int64_t(centre) - radius, 0, end)),
                          int(std::clamp<int64_t>(int64_t(centre) + radius, 0, end)));
@@ -62,47 +60,44 @@ void FastTexture::DrawCircle(int x, int y, int radius, const platform::Colour& c
     const auto [bottom, top] = inside(y, height);
     if (left >= right || bottom >= top) return;
 
-    const platform::Colour32 paint = colour.To32();
-    const std::span<platform::Colour32> rows = Buffer().Edit(bottom, top - bottom);
+    const Colour32 paint = colour.To32();
+    const std::span<Colour32> rows = Buffer().Edit(bottom, top - bottom);
     const int64_t squaredRadius = int64_t(radius) * radius;
     for (int64_t j = bottom; j < top; ++j) {
-        platform::Colour32* const row = rows.data() + (j - bottom) * width;
+        Colour32* const row = rows.data() + (j - bottom) * width;
         for (int64_t i = left; i < right; ++i)
             if ((x - i) * (x - i) + (y - j) * (y - j) < squaredRadius && !IsOutline(row[i])) row[i] = paint;
     }
 }
 
-void FastTexture::DrawCircles(std::span<const platform::Vector2Int> dots, int radius,
-                              const platform::Colour& colour) {
-    for (const platform::Vector2Int dot : dots) DrawCircle(dot.x, dot.y, radius, colour);
+void FastTexture::DrawCircles(std::span<const Vector2Int> dots, int radius, const Colour& colour) {
+    for (const Vector2Int dot : dots) DrawCircle(dot.x, dot.y, radius, colour);
 }
 
-void FastTexture::DrawDot(float x, float y, platform::Vector2 drawOffset, int drawRadius,
-                          const platform::Colour& colour) {
-    const float column = platform::RoundHalfToEven(x + drawOffset.x);
-    const float row = platform::RoundHalfToEven(y + drawOffset.y);
+void FastTexture::DrawDot(float x, float y, Vector2 drawOffset, int drawRadius, const Colour& colour) {
+    const float column = RoundHalfToEven(x + drawOffset.x);
+    const float row = RoundHalfToEven(y + drawOffset.y);
     const auto touches = [&](float centre, int length) {  // false also for what is no number
         return centre + float(drawRadius) > 0 && centre - float(drawRadius) < float(length);
     };
     if (touches(column, width) && touches(row, height)) DrawCircle(int(column), int(row), drawRadius, colour);
 }
 
-void FastTexture::DrawDots(std::span<const platform::Vector2> dots, const platform::Colour& colour,
-                           platform::Vector2 drawOffset, int drawRadius) {
-    for (const platform::Vector2 dot : dots)
-        DrawDot(platform::Remap(dot.x, -textureSize, textureSize, 0, float(width)),
-                platform::Remap(dot.y, -textureSize, textureSize, 0, float(height)), drawOffset, drawRadius,
-                colour);
+void FastTexture::DrawDots(std::span<const Vector2> dots, const Colour& colour, Vector2 drawOffset,
+                           int drawRadius) {
+    for (const Vector2 dot : dots)
+        DrawDot(Remap(dot.x, -textureSize, textureSize, 0, float(width)),
+                Remap(dot.y, -textureSize, textureSize, 0, float(height)), drawOffset, drawRadius, colour);
 }
 
-void FastTexture::DrawLine(platform::Vector3 from, platform::Vector3 dest, const platform::Colour& colour,
-                           platform::Vector2 drawOffset, int drawRadius, float drawStepSize) {
-    std::vector<platform::Vector2> dots;
-    float left = platform::Distance(from, dest);
+void FastTexture::DrawLine(Vector3 from, Vector3 dest, const Colour& colour, Vector2 drawOffset,
+                           int drawRadius, float drawStepSize) {
+    std::vector<Vector2> dots;
+    float left = Distance(from, dest);
     while (drawStepSize > 0 && left > 0.1f && std::isfinite(left)) {
         dots.push_back(from.XY());
-        from = platform::MoveTowards(from, dest, drawStepSize);
-        const float next = platform::Distance(from, dest);
+        from = MoveTowards(from, dest, drawStepSize);
+        const float next = Distance(from, dest);
         if (next >= left) break;  // a step too small to get anywhere
         left = next;
     }

@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace Fenn::Foundation {
 

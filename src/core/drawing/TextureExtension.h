@@ -8,13 +8,12 @@
 namespace Fenn::Foundation::TextureExtension {
 
 // What stands in a render texture now, as pixels that the program can read.
-std::shared_ptr<platform::PixelTexture> ToTexture2D(const platform::RenderTexture& renderTexture);
+std::shared_ptr<PixelTexture> ToTexture2D(const RenderTexture& renderTexture);
 
 // Into a texture that is there already; one of another size is replaced.
-void ToTexture2D(const platform::RenderTexture& renderTexture,
-                 std::shared_ptr<platform::PixelTexture>& texture2D);
+void ToTexture2D(const RenderTexture& renderTexture, std::shared_ptr<PixelTexture>& texture2D);
 
 // A copy that can be drawn into.
-std::shared_ptr<platform::RenderTexture> ToRenderTexture(const platform::Texture& texture);
+std::shared_ptr<RenderTexture> ToRenderTexture(const platform::Texture& texture);
 
 }  // namespace Fenn::Foundation::TextureExtension

@@ -4,7 +4,7 @@
 
 namespace Fenn::Foundation::UiRectExtensions {
 
-inline float GetWorldWidth(const platform::RectTransform& rectTransform) {
+inline float GetWorldWidth(const RectTransform& rectTransform) {
     const auto corners = rectTransform.WorldCorners();
     return corners[2].x - corners[0].x;
 }

@@ -6,18 +6,16 @@
 
 namespace Olm_Core::Converter::ContractResolverFilters {
 
-MemberList SerializeOnlyFieldsContractResolverFilter::GetSerializableMembers(const platform::Type& objectType,
+MemberList SerializeOnlyFieldsContractResolverFilter::GetSerializableMembers(const Type& objectType,
                                                                              MemberList) const {
     MemberList fields;
-    for (const platform::Member& member : objectType.members)
-        if (!member.IsProperty() && member.form->kind != platform::ValueForm::Kind::Callback)
-            fields.push_back(&member);
+    for (const Member& member : objectType.members)
+        if (!member.IsProperty() && member.form->kind != ValueForm::Kind::Callback) fields.push_back(&member);
     return fields;
 }
 
-MemberList IgnoreContractResolverFilter::GetSerializableMembers(const platform::Type&,
-                                                                MemberList initial) const {
-    std::erase_if(initial, [&](const platform::Member* member) {
+MemberList IgnoreContractResolverFilter::GetSerializableMembers(const Type&, MemberList initial) const {
+    std::erase_if(initial, [&](const Member* member) {
         return std::ranges::any_of(member->marks, [&](const std::any& mark) {
             return std::ranges::find(ignoreAttrs, std::type_index(mark.type())) != ignoreAttrs.end();
         });
@@ -25,27 +23,27 @@ MemberList IgnoreContractResolverFilter::GetSerializableMembers(const platform::
     return initial;
 }
 
-MemberList IgnoreInjectsContractResolverFilter::GetSerializableMembers(const platform::Type&,
+MemberList IgnoreInjectsContractResolverFilter::GetSerializableMembers(const Type&,
                                                                        MemberList initial) const {
-    std::erase_if(initial, [](const platform::Member* member) {
-        return !member->isInJson || member->injection != platform::Member::Injection::None;
+    std::erase_if(initial, [](const Member* member) {
+        return !member->isInJson || member->injection != Member::Injection::None;
     });
     return initial;
 }
 
-static bool RefersToEngineObjects(const platform::ValueForm& form) {
-    const platform::ValueForm* const item = form.item();
-    return form.kind == platform::ValueForm::Kind::Object || form.kind == platform::ValueForm::Kind::Asset ||
+static bool RefersToEngineObjects(const ValueForm& form) {
+    const ValueForm* const item = form.item();
+    return form.kind == ValueForm::Kind::Object || form.kind == ValueForm::Kind::Asset ||
            (item && RefersToEngineObjects(*item));
 }
 
-MemberList RemoveEngineObjectsContractResolverFilter::GetSerializableMembers(const platform::Type& objectType,
+MemberList RemoveEngineObjectsContractResolverFilter::GetSerializableMembers(const Type& objectType,
                                                                              MemberList initial) const {
-    const size_t removed = std::erase_if(initial, [](const platform::Member* member) {
+    const size_t removed = std::erase_if(initial, [](const Member* member) {
         return !member->IsProperty() && RefersToEngineObjects(*member->form);
     });
     if (verbose && removed > 0)
-        platform::Log::Error(objectType.name + ": its references to objects and assets are not in JSON.");
+        Log::Error(objectType.name + ": its references to objects and assets are not in JSON.");
     return initial;
 }
 

@@ -10,7 +10,7 @@ namespace Olm_Core::Converter::ContractResolverFilters {
 // All fields, private ones and those of the bases included, but no callbacks.
 class SerializeOnlyFieldsContractResolverFilter : public IContractResolverFilter {
 public:
-    MemberList GetSerializableMembers(const platform::Type& objectType, MemberList initial) const override;
+    MemberList GetSerializableMembers(const Type& objectType, MemberList initial) const override;
 };
 
 // Without members that carry a mark of one of these types.
@@ -18,7 +18,7 @@ class IgnoreContractResolverFilter : public IContractResolverFilter {
 public:
     explicit IgnoreContractResolverFilter(std::vector<std::type_index> ignoreAttrs)
         : ignoreAttrs(std::move(ignoreAttrs)) {}
-    MemberList GetSerializableMembers(const platform::Type& objectType, MemberList initial) const override;
+    MemberList GetSerializableMembers(const Type& objectType, MemberList initial) const override;
 
 private:
     std::vector<std::type_index> ignoreAttrs;
@@ -27,14 +27,14 @@ private:
 // Without services and what is marked as not in JSON.
 class IgnoreInjectsContractResolverFilter : public IContractResolverFilter {
 public:
-    MemberList GetSerializableMembers(const platform::Type& objectType, MemberList initial) const override;
+    MemberList GetSerializableMembers(const Type& objectType, MemberList initial) const override;
 };
 
 // Without fields that refer to objects, components and assets, or lists of such.
 class RemoveEngineObjectsContractResolverFilter : public IContractResolverFilter {
 public:
     explicit RemoveEngineObjectsContractResolverFilter(bool verbose) : verbose(verbose) {}
-    MemberList GetSerializableMembers(const platform::Type& objectType, MemberList initial) const override;
+    MemberList GetSerializableMembers(const Type& objectType, MemberList initial) const override;
 
 private:
     bool verbose;  // logs an error when it has removed some

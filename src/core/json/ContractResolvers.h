@@ -12,7 +12,7 @@
 
 namespace Olm_Core::Converter {
 
-using MemberList = std::vector<const platform::Member*>;
+using MemberList = std::vector<const Member*>;
 
 // A converter that knows all its types, so that a table can hold it.
 class ICachableConcreteJsonConverter : public platform::Converter {
@@ -26,7 +26,7 @@ class ContractResolver {
 public:
     virtual ~ContractResolver() = default;
 
-    virtual std::function<MemberList(const platform::Type&)> Members() const;
+    virtual std::function<MemberList(const Type&)> Members() const;
     virtual std::vector<std::shared_ptr<const platform::Converter>> Converters() const { return {}; }
     virtual bool WritesComplexKeysAsPairs() const { return false; }
 };
@@ -34,7 +34,7 @@ public:
 class IContractResolverFilter {
 public:
     virtual ~IContractResolverFilter() = default;
-    virtual MemberList GetSerializableMembers(const platform::Type& objectType, MemberList initial) const = 0;
+    virtual MemberList GetSerializableMembers(const Type& objectType, MemberList initial) const = 0;
 };
 
 using Filters = std::vector<std::shared_ptr<const IContractResolverFilter>>;
@@ -43,7 +43,7 @@ using Filters = std::vector<std::shared_ptr<const IContractResolverFilter>>;
 class MultipleFilterContractResolver : public ContractResolver {
 public:
     explicit MultipleFilterContractResolver(Filters filters) : filters(std::move(filters)) {}
-    std::function<MemberList(const platform::Type&)> Members() const override;
+    std::function<MemberList(const Type&)> Members() const override;
 
 private:
     Filters filters;

@@ -14,7 +14,7 @@ std::string PrettyDeserializationExtensions::TryMakePretty(const IDataSerializer
 DefaultJsonSerializer::Settings DefaultJsonSerializer::CreateDefaultSettings() {
     return {.reading = {.citesText = false},
             .writing = {.enumerationNames = true},
-            .layout = platform::JsonLayout::Indented};
+            .layout = JsonLayout::Indented};
 }
 
 DefaultJsonSerializer::DefaultJsonSerializer()
@@ -33,46 +33,42 @@ DefaultJsonSerializer::DefaultJsonSerializer(const ContractResolver& contractRes
     settings.writing.complexKeysAsPairs = contractResolver.WritesComplexKeysAsPairs();
 }
 
-std::string DefaultJsonSerializer::Write(const void* value, const platform::ValueForm& form,
-                                         platform::JsonLayout layout) const {
-    const platform::Content content = form.content(value);
+std::string DefaultJsonSerializer::Write(const void* value, const ValueForm& form, JsonLayout layout) const {
+    const Content content = form.content(value);
     if (*content.type == typeid(std::string) && content.value)
         return *static_cast<const std::string*>(content.value);
-    platform::Json json;
-    platform::Writer writer(json, settings.writing);
-    platform::WriteValue(value, form, writer);
-    return platform::WriteJson(json, layout);
+    Json json;
+    Writer writer(json, settings.writing);
+    WriteValue(value, form, writer);
+    return WriteJson(json, layout);
 }
 
-std::string DefaultJsonSerializer::Serialize(const void* value, const platform::ValueForm& form) const {
+std::string DefaultJsonSerializer::Serialize(const void* value, const ValueForm& form) const {
     return Write(value, form, settings.layout);
 }
 
-std::string DefaultJsonSerializer::SerializePretty(const void* value, const platform::ValueForm& form) const {
-    return Write(value, form, platform::JsonLayout::Indented);
+std::string DefaultJsonSerializer::SerializePretty(const void* value, const ValueForm& form) const {
+    return Write(value, form, JsonLayout::Indented);
 }
 
 std::string DefaultJsonSerializer::MakePretty(std::string serializedData) const {
     try {
-        return platform::WriteJson(platform::ParseJson(serializedData), platform::JsonLayout::Indented);
+        return WriteJson(ParseJson(serializedData), JsonLayout::Indented);
     } catch (const std::exception&) {
         return serializedData;
     }
 }
 
-void DefaultJsonSerializer::Deserialize(void* value, const platform::ValueForm& form,
-                                        std::string_view data) const {
+void DefaultJsonSerializer::Deserialize(void* value, const ValueForm& form, std::string_view data) const {
     if (*form.type == typeid(std::string)) {
         *static_cast<std::string*>(value) = data;
         return;
     }
     // A text that may be missing went out as "null" then, and as it is otherwise.
     const bool isText = *form.content(value).type == typeid(std::string) && data != "null";
-    const platform::Json json = data.empty() ? platform::Json()
-                                : isText     ? platform::Json(data)
-                                             : platform::ParseJson(data);
-    platform::Reader reader(json, settings.reading);
-    platform::ReadValue(value, form, reader);
+    const Json json = data.empty() ? Json() : isText ? Json(data) : ParseJson(data);
+    Reader reader(json, settings.reading);
+    ReadValue(value, form, reader);
 }
 
 }  // namespace Olm_Core::Converter

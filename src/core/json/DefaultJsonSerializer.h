@@ -14,9 +14,9 @@ namespace Olm_Core::Converter {
 class DefaultJsonSerializer : public IPrettySerializer {
 public:
     struct Settings {
-        platform::ReadingRules reading;
-        platform::WritingRules writing;
-        platform::JsonLayout layout = platform::JsonLayout::Compact;
+        ReadingRules reading;
+        WritingRules writing;
+        JsonLayout layout = JsonLayout::Compact;
     };
     using Converters = std::vector<std::shared_ptr<const platform::Converter>>;
 
@@ -32,13 +32,13 @@ public:
     using IDataSerializer::Deserialize;
     using IDataSerializer::Serialize;
     using IPrettySerializer::SerializePretty;
-    std::string Serialize(const void* value, const platform::ValueForm& form) const override;
-    void Deserialize(void* value, const platform::ValueForm& form, std::string_view data) const override;
-    std::string SerializePretty(const void* value, const platform::ValueForm& form) const override;
+    std::string Serialize(const void* value, const ValueForm& form) const override;
+    void Deserialize(void* value, const ValueForm& form, std::string_view data) const override;
+    std::string SerializePretty(const void* value, const ValueForm& form) const override;
     std::string MakePretty(std::string serializedData) const override;
 
 private:
-    std::string Write(const void* value, const platform::ValueForm& form, platform::JsonLayout layout) const;
+    std::string Write(const void* value, const ValueForm& form, JsonLayout layout) const;
 
     Settings settings;
 };

@@ -9,8 +9,7 @@ namespace Olm_Core::Converter {
 
 // All but classes without a description, which would go out as nothing.
 template <class T>
-concept HasJsonForm = platform::DescribedRecord<T> ||
-                      !requires { requires platform::Form<T>::kind == platform::ValueForm::Kind::Plain; };
+concept HasJsonForm = DescribedRecord<T> || !requires { requires Form<T>::kind == ValueForm::Kind::Plain; };
 
 // Turns any value that has a description into JSON text and back. A value that is text already stays as it
 // is, without quotes, both ways.
@@ -23,28 +22,28 @@ public:
 
     template <HasJsonForm T>
     std::string Serialize(const T& value) const {
-        return Serialize(&value, platform::FormOf<T>());
+        return Serialize(&value, FormOf<T>());
     }
     std::string Serialize(const char* text) const { return text; }
 
     template <HasJsonForm T>
     T Deserialize(std::string_view data) const {
         T value{};
-        Deserialize(&value, platform::FormOf<T>(), data);
+        Deserialize(&value, FormOf<T>(), data);
         return value;
     }
 
-    virtual std::string Serialize(const void* value, const platform::ValueForm& form) const = 0;
-    virtual void Deserialize(void* value, const platform::ValueForm& form, std::string_view data) const = 0;
+    virtual std::string Serialize(const void* value, const ValueForm& form) const = 0;
+    virtual void Deserialize(void* value, const ValueForm& form, std::string_view data) const = 0;
 };
 
 class IPrettySerializer : public IDataSerializer {
 public:
     template <HasJsonForm T>
     std::string SerializePretty(const T& value) const {
-        return SerializePretty(&value, platform::FormOf<T>());
+        return SerializePretty(&value, FormOf<T>());
     }
-    virtual std::string SerializePretty(const void* value, const platform::ValueForm& form) const = 0;
+    virtual std::string SerializePretty(const void* value, const ValueForm& form) const = 0;
 
     // The same JSON indented; a text that is none comes back unchanged.
     virtual std::string MakePretty(std::string serializedData) const = 0;

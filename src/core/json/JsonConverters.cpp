@@ -23,7 +23,7 @@ static void ForEachComponent(T& vector, Function function) {
 }
 
 template <class T>
-void VectorJsonConverter<T>::Write(const void* value, platform::Writer& writer) const {
+void VectorJsonConverter<T>::Write(const void* value, Writer& writer) const {
     std::string text;
     ForEachComponent(*static_cast<const T*>(value), [&](auto component) {
         text += fmt::format("{}{:.7G}", text.empty() ? "" : ",", float(component));
@@ -36,31 +36,31 @@ template <class Component>
 static void ParseComponent(Component& component, std::string_view text) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), component);
     if (error != std::errc() || end != text.data() + text.size())
-        throw platform::FormatError("A component is no number of its kind.");
+        throw FormatError("A component is no number of its kind.");
 }
 
 template <class T>
-void VectorJsonConverter<T>::Read(void* value, platform::Reader& reader) const {
+void VectorJsonConverter<T>::Read(void* value, Reader& reader) const {
     T& vector = *static_cast<T*>(value);
     ForEachComponent(vector, [](auto& component) { component = 0; });
     if (reader.IsNull()) return;
     try {
         const std::string text = reader.Text();
-        const std::vector<std::string_view> parts = platform::Split(text, ',');
+        const std::vector<std::string_view> parts = Split(text, ',');
         ForEachComponent(vector, [&, i = 0u](auto& component) mutable {
-            if (i == parts.size()) throw platform::FormatError("Components are missing.");
+            if (i == parts.size()) throw FormatError("Components are missing.");
             ParseComponent(component, parts[i++]);
         });
-    } catch (const platform::FormatError&) {
-        const std::string type = platform::TypeName(typeid(T));
-        throw platform::FormatError("Can't Read " + type + " from Json", platform::Caught());
+    } catch (const FormatError&) {
+        const std::string type = TypeName(typeid(T));
+        throw FormatError("Can't Read " + type + " from Json", Caught());
     }
 }
 
-template class VectorJsonConverter<platform::Vector2>;
-template class VectorJsonConverter<platform::Vector3>;
-template class VectorJsonConverter<platform::Quaternion>;
-template class VectorJsonConverter<platform::Colour>;
-template class VectorJsonConverter<platform::Colour32>;
+template class VectorJsonConverter<Vector2>;
+template class VectorJsonConverter<Vector3>;
+template class VectorJsonConverter<Quaternion>;
+template class VectorJsonConverter<Colour>;
+template class VectorJsonConverter<Colour32>;
 
 }  // namespace Olm_Core::Converter::JsonConverters

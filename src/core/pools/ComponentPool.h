@@ -14,12 +14,11 @@ template <class T>
 class ComponentPool {
 public:
     // Copies of a template; without a parent the pool makes one of its own.
-    explicit ComponentPool(const platform::SceneObject& original,
-                           platform::Ref<platform::Transform> parent = nullptr, int poolSize = 0)
+    explicit ComponentPool(const SceneObject& original, Ref<Transform> parent = nullptr, int poolSize = 0)
         : _template(&original), _content(std::move(parent)) {
         CreateNewPool(poolSize);
     }
-    ComponentPool(const platform::SceneObject& original, std::string poolName, int poolSize = 0)
+    ComponentPool(const SceneObject& original, std::string poolName, int poolSize = 0)
         : _template(&original), _poolName(std::move(poolName)) {
         CreateNewPool(poolSize);
     }
@@ -35,14 +34,14 @@ public:
         _pool.clear();
         EnsureContent();
         for (int i = 0; i < poolSize; ++i) {
-            const platform::Ref<T> component = PoolExpand();
+            const Ref<T> component = PoolExpand();
             component->Object().SetActive(false);
             _pool.push_back(component);
         }
     }
 
-    platform::Ref<T> GetComponent() {
-        platform::Ref<T> component;
+    Ref<T> GetComponent() {
+        Ref<T> component;
         while (!component && !_pool.empty()) {  // some may have gone with their scene
             component = _pool.front();
             _pool.pop_front();
@@ -52,27 +51,26 @@ public:
         return component;
     }
 
-    void ReturnToPool(platform::Ref<T> component) { _pool.push_back(std::move(component)); }
+    void ReturnToPool(Ref<T> component) { _pool.push_back(std::move(component)); }
 
     // A new one, which the pool doesn't keep.
-    platform::Ref<T> PoolExpand() {
+    Ref<T> PoolExpand() {
         EnsureContent();
-        const platform::Placing placing = {.parent = &_content->Object()};
-        const platform::Ref<platform::SceneObject> object =
-            _template ? World().Copy(*_template, placing) : World().Make(_objectName, placing);
-        const platform::Ref<T> component = object->template Find<T>();
+        const Placing placing = {.parent = &_content->Object()};
+        const Ref<SceneObject> object =
+            _template ? The<World>().Copy(*_template, placing) : The<World>().Make(_objectName, placing);
+        const Ref<T> component = object->template Find<T>();
         return component ? component : object->template AddComponent<T>();
     }
 
 private:
     void EnsureContent() {
-        if (!_content) _content = &World().Make(_poolName)->Place();
+        if (!_content) _content = &The<World>().Make(_poolName)->Place();
     }
-    static platform::World& World() { return platform::Runtime::Running().GetWorld(); }
 
-    platform::Ref<const platform::SceneObject> _template;
-    platform::Ref<platform::Transform> _content;
-    std::deque<platform::Ref<T>> _pool;
+    Ref<const SceneObject> _template;
+    Ref<Transform> _content;
+    std::deque<Ref<T>> _pool;
     std::string _objectName;
     std::string _poolName;
 };

@@ -13,14 +13,14 @@ template <class T>
 class SceneObjectPool {
 public:
     // Copies are made on demand; more than `maxSize` idle ones are not kept.
-    SceneObjectPool(const platform::SceneObject& original, size_t maxSize) : SceneObjectPool(maxSize) {
+    SceneObjectPool(const SceneObject& original, size_t maxSize) : SceneObjectPool(maxSize) {
         this->original = &original;
     }
     SceneObjectPool(const SceneObjectPool&) = delete;
     virtual ~SceneObjectPool() = default;
 
-    virtual platform::Ref<T> Get() { return pool.Take(); }
-    virtual void Release(platform::Ref<T> item) { pool.Return(std::move(item)); }
+    virtual Ref<T> Get() { return pool.Take(); }
+    virtual void Release(Ref<T> item) { pool.Return(std::move(item)); }
 
     // Destroys the idle ones; those in use are left alone.
     void Dispose() { pool.Clear(); }
@@ -34,33 +34,32 @@ protected:
     explicit SceneObjectPool(size_t maxSize)
         : pool({.make = [this] { return Create(); },
                 .take =
-                    [](platform::Ref<T>& item) {
+                    [](Ref<T>& item) {
                         if (item) GetSceneObject(item).SetActive(true);
                     },
-                .giveBack = [](platform::Ref<T>& item) { GetSceneObject(item).SetActive(false); },
-                .destroy = [](platform::Ref<T>& item) { GetSceneObject(item).Destroy(); },
+                .giveBack = [](Ref<T>& item) { GetSceneObject(item).SetActive(false); },
+                .destroy = [](Ref<T>& item) { GetSceneObject(item).Destroy(); },
                 .mostIdle = maxSize}) {
-        if (maxSize == 0) throw platform::ArgumentError("Max Size must be greater than 0");
+        if (maxSize == 0) throw ArgumentError("Max Size must be greater than 0");
     }
 
-    virtual platform::Ref<T> Create() {  // may give none
-        const platform::Ref<platform::SceneObject> copy =
-            platform::Runtime::Running().GetWorld().Copy(*original);
-        if constexpr (std::is_same_v<T, platform::SceneObject>)
+    virtual Ref<T> Create() {  // may give none
+        const Ref<SceneObject> copy = The<World>().Copy(*original);
+        if constexpr (std::is_same_v<T, SceneObject>)
             return copy;
         else
             return copy->template Find<T>();
     }
 
-    static platform::SceneObject& GetSceneObject(const platform::Ref<T>& item) {
-        if constexpr (std::is_same_v<T, platform::SceneObject>)
+    static SceneObject& GetSceneObject(const Ref<T>& item) {
+        if constexpr (std::is_same_v<T, SceneObject>)
             return *item;
         else
             return item->Object();
     }
 
-    platform::Ref<const platform::SceneObject> original;
-    platform::Pool<platform::Ref<T>> pool;
+    Ref<const SceneObject> original;
+    Pool<Ref<T>> pool;
 };
 
 }  // namespace Olm_Core::EnvCore::Utils

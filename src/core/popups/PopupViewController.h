@@ -20,7 +20,7 @@ public:
 };
 
 // Shows a title and a text on its own object. Its buttons call `Close`.
-class PopupViewController : public platform::Behaviour, public IPopupViewController {
+class PopupViewController : public Behaviour, public IPopupViewController {
 public:
     void Show(const Popup& popup, std::function<void()> onPopupClose = nullptr) override;
     void PopulateView(const Popup& popup);
@@ -31,11 +31,11 @@ protected:
     void HidePopup();
 
 private:
-    platform::Ref<platform::Label> title;
-    platform::Ref<platform::Label> body;
+    Ref<Label> title;
+    Ref<Label> body;
     std::function<void()> OnPopupCloseEvent;
 
-    BOOST_DESCRIBE_CLASS(PopupViewController, (platform::Behaviour), (Close), (), (title, body))
+    BOOST_DESCRIBE_CLASS(PopupViewController, (Behaviour), (Close), (), (title, body))
 };
 
 // One with a choice, told to the callback. Its buttons call `Confirm` and `Cancel`.

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/resources/AssetOperationExtensions.h"
-#include "platform/assets/AssetReference.h"
 #include "platform/base/Log.h"
+#include "platform/loading/AssetReference.h"
 #include "platform/runtime/Runtime.h"
 
 // Short ways to load assets without a token. Whoever loads gives each asset back with `ReleaseAsset`.
@@ -16,11 +16,11 @@ using ProgressCallback = std::function<void(float fraction)>;
 
 // The asset of a load, which is released unless it brings one.
 template <class T>
-platform::Task<std::shared_ptr<T>> Await(platform::AssetHandle<T> handle, ProgressCallback progressHandler,
-                                         platform::CancellationToken cancellationToken) {
+Task<std::shared_ptr<T>> Await(AssetHandle<T> handle, ProgressCallback progressHandler,
+                               CancellationToken cancellationToken) {
     if (progressHandler)
-        platform::Detach(AssetUtils::AssetOperationExtensions::UpdateOverallOperationProgress(
-            handle, progressHandler, cancellationToken));
+        Detach(AssetUtils::AssetOperationExtensions::UpdateOverallOperationProgress(handle, progressHandler,
+                                                                                    cancellationToken));
     std::shared_ptr<T> asset;
     try {
         asset = co_await handle.OrCancelled(cancellationToken);
@@ -34,39 +34,36 @@ platform::Task<std::shared_ptr<T>> Await(platform::AssetHandle<T> handle, Progre
 }
 
 template <class T>
-platform::Task<std::shared_ptr<T>> LoadAsset(std::string key, ProgressCallback progressHandler = nullptr,
-                                             platform::CancellationToken cancellationToken = {}) {
-    std::shared_ptr<T> asset = co_await Await(platform::The<platform::KeyedAssets>().Load<T>(key),
-                                              progressHandler, cancellationToken);
-    if (!asset) platform::Log::Error("Couldn't load asset with " + key + ".");
+Task<std::shared_ptr<T>> LoadAsset(std::string key, ProgressCallback progressHandler = nullptr,
+                                   CancellationToken cancellationToken = {}) {
+    std::shared_ptr<T> asset =
+        co_await Await(The<KeyedAssets>().Load<T>(key), progressHandler, cancellationToken);
+    if (!asset) Log::Error("Couldn't load asset with " + key + ".");
     co_return asset;
 }
 
 template <class T>
-platform::Task<std::shared_ptr<T>> LoadByReference(platform::AssetReference assetReference,
-                                                   ProgressCallback progressHandler = nullptr,
-                                                   platform::CancellationToken cancellationToken = {}) {
-    std::shared_ptr<T> asset = co_await Await(platform::The<platform::KeyedAssets>().Load<T>(assetReference),
-                                              progressHandler, cancellationToken);
-    if (!asset) platform::Log::Error("Couldn't load asset with " + assetReference.ToText() + ".");
+Task<std::shared_ptr<T>> LoadByReference(AssetReference assetReference,
+                                         ProgressCallback progressHandler = nullptr,
+                                         CancellationToken cancellationToken = {}) {
+    std::shared_ptr<T> asset =
+        co_await Await(The<KeyedAssets>().Load<T>(assetReference), progressHandler, cancellationToken);
+    if (!asset) Log::Error("Couldn't load asset with " + assetReference.ToText() + ".");
     co_return asset;
 }
 
-inline void ReleaseAsset(const std::shared_ptr<platform::Asset>& asset) {
-    platform::The<platform::KeyedAssets>().Release(asset);
-}
+inline void ReleaseAsset(const std::shared_ptr<Asset>& asset) { The<KeyedAssets>().Release(asset); }
 
 // All assets of a key or label, each with a reference of its own: all of them, or none and the first error.
 template <class T>
-platform::Task<std::vector<std::shared_ptr<T>>> LoadAssets(
-    std::string key, ProgressCallback progressHandler = nullptr,
-    platform::CancellationToken cancellationToken = {}) {
-    auto& keyedAssets = platform::The<platform::KeyedAssets>();
+Task<std::vector<std::shared_ptr<T>>> LoadAssets(std::string key, ProgressCallback progressHandler = nullptr,
+                                                 CancellationToken cancellationToken = {}) {
+    auto& keyedAssets = The<KeyedAssets>();
     const auto located = co_await AssetUtils::AssetOperationExtensions::ProcessHandleSafely(
         keyedAssets.Locate({key}), cancellationToken);
-    if (located.result.empty()) throw platform::InvalidKeyError("No asset answers to '" + key + "'.");
+    if (located.result.empty()) throw InvalidKeyError("No asset answers to '" + key + "'.");
 
-    std::vector<platform::Task<std::shared_ptr<T>>> loads;
+    std::vector<Task<std::shared_ptr<T>>> loads;
     for (const auto& location : located.result)
         loads.push_back(Await(keyedAssets.Load<T>(location->primaryKey), nullptr, cancellationToken));
 

@@ -6,20 +6,20 @@
 #include <type_traits>
 #include <variant>
 
-#include "platform/assets/AssetHandle.h"
+#include "platform/loading/AssetHandle.h"
 #include "platform/tasks/Waits.h"
 
 namespace Olm_Core::AssetUtils {
 
 template <class T>
 struct OperationResult {
-    platform::LoadStatus status = platform::LoadStatus::None;
-    platform::LoadResult<T>::Type result{};
+    LoadStatus status = LoadStatus::None;
+    LoadResult<T>::Type result{};
     std::optional<std::string> error;
 };
 template <>
 struct OperationResult<void> {
-    platform::LoadStatus status = platform::LoadStatus::None;
+    LoadStatus status = LoadStatus::None;
     std::optional<std::string> error;
 };
 
@@ -28,13 +28,12 @@ namespace AssetOperationExtensions {
 using ProgressHandler = std::function<void(float fraction)>;
 
 // What the server said, when a failed operation failed on a web request.
-std::optional<std::string> GetOperationError(const platform::AssetHandle<>& handle);
+std::optional<std::string> GetOperationError(const AssetHandle<>& handle);
 
 // Waits for an operation, and releases it in every case. A frame later it gives the result, or throws what
 // the operation has failed with.
 template <class T>
-platform::Task<OperationResult<T>> ProcessHandleSafely(platform::AssetHandle<T> handle,
-                                                       platform::CancellationToken cancellationToken) {
+Task<OperationResult<T>> ProcessHandleSafely(AssetHandle<T> handle, CancellationToken cancellationToken) {
     OperationResult<T> processed;
     std::exception_ptr failure;
     try {
@@ -50,25 +49,24 @@ platform::Task<OperationResult<T>> ProcessHandleSafely(platform::AssetHandle<T> 
         failure = std::current_exception();
     }
     handle.Release();
-    co_await platform::NextFrame();
+    co_await NextFrame();
     if (failure) std::rethrow_exception(failure);
     co_return processed;
 }
 
 // Tell the progress once a frame, and 1 at a good end. They only watch: they end quietly when the operation
 // is released under them.
-platform::Task<> UpdateDownloadProgress(platform::AssetHandle<> handle, ProgressHandler progressHandler,
-                                        platform::CancellationToken cancellationToken);
-platform::Task<> UpdateOverallOperationProgress(platform::AssetHandle<> handle,
-                                                ProgressHandler progressHandler,
-                                                platform::CancellationToken cancellationToken);
+Task<> UpdateDownloadProgress(AssetHandle<> handle, ProgressHandler progressHandler,
+                              CancellationToken cancellationToken);
+Task<> UpdateOverallOperationProgress(AssetHandle<> handle, ProgressHandler progressHandler,
+                                      CancellationToken cancellationToken);
 
 }  // namespace AssetOperationExtensions
 
 namespace AssetCacheUtils {
 
 // All downloaded bundles, or those that no catalogue names. What fails is logged.
-platform::Task<> ClearCacheAsync(bool allCachedContent, platform::CancellationToken cancellationToken);
+Task<> ClearCacheAsync(bool allCachedContent, CancellationToken cancellationToken);
 
 }  // namespace AssetCacheUtils
 

@@ -8,8 +8,8 @@ namespace Olm_Core::Converter::JsonConverters {
 class AssetReferenceJsonConverter : public ICachableConcreteJsonConverter {
 public:
     const std::vector<std::type_index>& ConvertableTypes() const override;
-    void Read(void* value, platform::Reader& reader) const override;
-    void Write(const void* value, platform::Writer& writer) const override;
+    void Read(void* value, Reader& reader) const override;
+    void Write(const void* value, Writer& writer) const override;
 };
 
 }  // namespace Olm_Core::Converter::JsonConverters

@@ -27,15 +27,16 @@ public:
 
     // A cancelled load gives none and no error; a failed one raises a `ResourceLoadException`. `typeName` is
     // for the log.
-    virtual platform::Task<std::shared_ptr<platform::Asset>> LoadAssetAsync(
-        std::shared_ptr<IManagedResource> managedResource, Token token, std::string typeName,
-        platform::CancellationToken cancellationToken, ProgressReporter progress) = 0;
+    virtual Task<std::shared_ptr<Asset>> LoadAssetAsync(std::shared_ptr<IManagedResource> managedResource,
+                                                        Token token, std::string typeName,
+                                                        CancellationToken cancellationToken,
+                                                        ProgressReporter progress) = 0;
 
     // What was loaded by this key; nothing when the token has no such load.
-    virtual std::optional<std::shared_ptr<platform::Asset>> TryGetLoadedAsset(const IResourceKey& key,
-                                                                              const Token& token) const = 0;
+    virtual std::optional<std::shared_ptr<Asset>> TryGetLoadedAsset(const IResourceKey& key,
+                                                                    const Token& token) const = 0;
 
-    virtual void ReleaseAssetByToken(const platform::Asset* asset, const Token& token) = 0;
+    virtual void ReleaseAssetByToken(const Asset* asset, const Token& token) = 0;
     virtual void ReleaseAssetByToken(const IResourceKey& key, const Token& token) = 0;
     virtual void ReleaseAssetsByToken(const Token& token) = 0;
 };

@@ -6,9 +6,9 @@
 
 namespace Olm_Core::ResourceManagement::LocalizationSupport {
 
-LocalizedResourceKey::LocalizedResourceKey(const platform::LocalisedReference& localizedAsset)
+LocalizedResourceKey::LocalizedResourceKey(const LocalisedReference& localizedAsset)
     : reference(localizedAsset) {
-    if (reference.IsEmpty()) throw platform::ArgumentError("localizedAsset is missing.");
+    if (reference.IsEmpty()) throw ArgumentError("localizedAsset is missing.");
 }
 
 std::string LocalizedResourceKey::ToString() const {
@@ -16,21 +16,20 @@ std::string LocalizedResourceKey::ToString() const {
                        reference.entry.ToText());
 }
 
-LocalizedManagedResource::LocalizedManagedResource(platform::AssetHandle<> given,
+LocalizedManagedResource::LocalizedManagedResource(AssetHandle<> given,
                                                    std::shared_ptr<const LocalizedResourceKey> resourceKey)
     : ManagedResource(std::move(given), resourceKey), localizedKey(std::move(resourceKey)) {
-    if (!Handle().IsValid()) throw platform::ArgumentError("handle must be a valid handle of an asset.");
+    if (!Handle().IsValid()) throw ArgumentError("handle must be a valid handle of an asset.");
     Handle().Acquire();
 }
 
 void LocalizedManagedResource::Release() {
     ManagedResource::Release();
-    const auto table = platform::The<platform::Locales>().FindAssetTable(localizedKey->TableReference());
+    const auto table = The<Locales>().FindAssetTable(localizedKey->TableReference());
     if (table) table->Release(localizedKey->TableEntryReference());
 }
 
-void ReleaseAsset(const platform::Ref<ResourceAccessToken>& token,
-                  const platform::LocalisedReference& localizedAsset) {
+void ReleaseAsset(const Ref<ResourceAccessToken>& token, const LocalisedReference& localizedAsset) {
     Require(token);
     token->ReleaseAsset(LocalizedResourceKey(localizedAsset));
 }

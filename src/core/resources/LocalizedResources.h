@@ -9,23 +9,22 @@ namespace Olm_Core::ResourceManagement::LocalizationSupport {
 
 class LocalizedResourceKey final : public ResourceKey<LocalizedResourceKey> {
 public:
-    explicit LocalizedResourceKey(const platform::LocalisedReference& localizedAsset);
+    explicit LocalizedResourceKey(const LocalisedReference& localizedAsset);
     std::string ToString() const override;
     bool IsSameAs(const LocalizedResourceKey& other) const { return reference == other.reference; }
 
     const std::string& TableReference() const { return reference.table; }
-    const platform::TableEntry& TableEntryReference() const { return reference.entry; }
+    const TableEntry& TableEntryReference() const { return reference.entry; }
 
 private:
-    platform::LocalisedReference reference;
+    LocalisedReference reference;
 };
 
 // Holds the load beside the table. Its release also lets go of the table's entry, in the locale selected
 // then.
 class LocalizedManagedResource : public ManagedResource {
 public:
-    LocalizedManagedResource(platform::AssetHandle<> handle,
-                             std::shared_ptr<const LocalizedResourceKey> resourceKey);
+    LocalizedManagedResource(AssetHandle<> handle, std::shared_ptr<const LocalizedResourceKey> resourceKey);
     void Release() override;
 
 private:
@@ -34,10 +33,10 @@ private:
 
 // For the selected locale.
 template <class T>
-platform::Task<std::shared_ptr<T>> LoadAssetAsync(const platform::Ref<ResourceAccessToken>& token,
-                                                  const platform::LocalisedReference& localizedAsset,
-                                                  platform::CancellationToken cancellationToken = {},
-                                                  ProgressReporter progress = nullptr) {
+Task<std::shared_ptr<T>> LoadAssetAsync(const Ref<ResourceAccessToken>& token,
+                                        const LocalisedReference& localizedAsset,
+                                        CancellationToken cancellationToken = {},
+                                        ProgressReporter progress = nullptr) {
     Require(token);
     const auto key = std::make_shared<LocalizedResourceKey>(localizedAsset);
     const auto begin = [&] {
@@ -46,7 +45,6 @@ platform::Task<std::shared_ptr<T>> LoadAssetAsync(const platform::Ref<ResourceAc
     return LoadOnce<T>(token, *key, begin, std::move(cancellationToken), std::move(progress));
 }
 
-void ReleaseAsset(const platform::Ref<ResourceAccessToken>& token,
-                  const platform::LocalisedReference& localizedAsset);
+void ReleaseAsset(const Ref<ResourceAccessToken>& token, const LocalisedReference& localizedAsset);
 
 }  // namespace Olm_Core::ResourceManagement::LocalizationSupport

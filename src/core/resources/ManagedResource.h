@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "core/resources/ResourceKeys.h"
-#include "platform/assets/AssetHandle.h"
+#include "platform/loading/AssetHandle.h"
 
 namespace Olm_Core::ResourceManagement {
 
@@ -11,26 +11,26 @@ namespace Olm_Core::ResourceManagement {
 class IManagedResource {
 public:
     virtual ~IManagedResource() = default;
-    virtual const platform::AssetHandle<>& Handle() const = 0;
+    virtual const AssetHandle<>& Handle() const = 0;
     virtual const IResourceKey& Key() const = 0;
     virtual void Release() = 0;  // gives the reference back
 };
 
 class ManagedResource : public IManagedResource {
 public:
-    ManagedResource(platform::AssetHandle<> handle, std::shared_ptr<const IResourceKey> resourceKey)
+    ManagedResource(AssetHandle<> handle, std::shared_ptr<const IResourceKey> resourceKey)
         : handle(std::move(handle)), key(std::move(resourceKey)) {
-        if (!key) throw platform::ArgumentError("resourceKey is missing.");
+        if (!key) throw ArgumentError("resourceKey is missing.");
     }
 
-    const platform::AssetHandle<>& Handle() const override { return handle; }
+    const AssetHandle<>& Handle() const override { return handle; }
     const IResourceKey& Key() const override { return *key; }
     void Release() override {
         if (handle.IsValid()) handle.Release();
     }
 
 private:
-    platform::AssetHandle<> handle;
+    AssetHandle<> handle;
     std::shared_ptr<const IResourceKey> key;
 };
 

@@ -2,18 +2,18 @@
 
 namespace Olm_Core::ResourceManagement {
 
-void Require(const platform::Ref<ResourceAccessToken>& token) {
-    if (!token) throw platform::ArgumentError("token is missing.");
+void Require(const Ref<ResourceAccessToken>& token) {
+    if (!token) throw ArgumentError("token is missing.");
 }
 
 std::shared_ptr<const IResourceKey> KeyOf(const std::string& key) {
-    if (key.empty()) throw platform::ArgumentError("Key must be non\u2011empty (key)");
+    if (key.empty()) throw ArgumentError("Key must be non\u2011empty (key)");
     return std::make_shared<ResourceStringKey>(key);
 }
 
-std::shared_ptr<const IResourceKey> KeyOf(const platform::AssetReference& assetReference) {
+std::shared_ptr<const IResourceKey> KeyOf(const AssetReference& assetReference) {
     if (!assetReference.IsSet())
-        throw platform::ArgumentError("assetReference must be non\u2011empty (assetReference)");
+        throw ArgumentError("assetReference must be non\u2011empty (assetReference)");
     return std::make_shared<ResourceAssetReferenceKey>(assetReference);
 }
 

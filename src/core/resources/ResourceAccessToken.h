@@ -3,9 +3,9 @@
 #include <string>
 
 #include "core/resources/IResourceManager.h"
-#include "platform/assets/AssetReference.h"
 #include "platform/base/Text.h"
-#include "platform/containers/Container.h"
+#include "platform/loading/AssetReference.h"
+#include "platform/services/Container.h"
 
 namespace Olm_Core::ResourceManagement {
 
@@ -13,20 +13,18 @@ namespace Olm_Core::ResourceManagement {
 // injected gets his own. Most load through the functions below:
 //
 //     auto kite = co_await LoadAssetAsync<platform::Sprite>(_resourceAccessToken, "menu/kite", Lifetime());
-class ResourceAccessToken : public platform::Disposable,
-                            public std::enable_shared_from_this<ResourceAccessToken> {
+class ResourceAccessToken : public Disposable, public std::enable_shared_from_this<ResourceAccessToken> {
 public:
-    ResourceAccessToken(platform::Ref<IResourceManager> resourceManager, std::string name)
+    ResourceAccessToken(Ref<IResourceManager> resourceManager, std::string name)
         : _resourceManager(std::move(resourceManager)), _name(std::move(name)) {}
 
     template <class T>
-    platform::Task<std::shared_ptr<T>> LoadAssetAsync(std::shared_ptr<IManagedResource> managedResource,
-                                                      platform::CancellationToken cancellationToken = {},
-                                                      ProgressReporter progress = nullptr) {
-        return As<T>(
-            _resourceManager->LoadAssetAsync(std::move(managedResource), shared_from_this(),
-                                             std::string(platform::SimpleName(platform::TypeName(typeid(T)))),
-                                             std::move(cancellationToken), std::move(progress)));
+    Task<std::shared_ptr<T>> LoadAssetAsync(std::shared_ptr<IManagedResource> managedResource,
+                                            CancellationToken cancellationToken = {},
+                                            ProgressReporter progress = nullptr) {
+        return As<T>(_resourceManager->LoadAssetAsync(std::move(managedResource), shared_from_this(),
+                                                      std::string(SimpleName(TypeName(typeid(T)))),
+                                                      std::move(cancellationToken), std::move(progress)));
     }
 
     // Whether something was loaded by this key; `asset` is none when that is no T.
@@ -37,7 +35,7 @@ public:
         return loaded.has_value();
     }
 
-    void ReleaseAsset(const std::shared_ptr<platform::Asset>& asset) {
+    void ReleaseAsset(const std::shared_ptr<Asset>& asset) {
         _resourceManager->ReleaseAssetByToken(asset.get(), shared_from_this());
     }
     void ReleaseAsset(const IResourceKey& key) {
@@ -55,50 +53,46 @@ public:
 
 private:
     template <class T>
-    static platform::Task<std::shared_ptr<T>> As(platform::Task<std::shared_ptr<platform::Asset>> loading) {
+    static Task<std::shared_ptr<T>> As(Task<std::shared_ptr<Asset>> loading) {
         co_return std::dynamic_pointer_cast<T>(co_await std::move(loading));
     }
 
-    platform::Ref<IResourceManager> _resourceManager;
+    Ref<IResourceManager> _resourceManager;
     std::string _name;
     bool isRetired = false;
 };
 
 // These throw an `ArgumentError` for a missing token or address.
-void Require(const platform::Ref<ResourceAccessToken>& token);
+void Require(const Ref<ResourceAccessToken>& token);
 std::shared_ptr<const IResourceKey> KeyOf(const std::string& key);
-std::shared_ptr<const IResourceKey> KeyOf(const platform::AssetReference& assetReference);
+std::shared_ptr<const IResourceKey> KeyOf(const AssetReference& assetReference);
 
 // What the token has under the key already, or else what `begin` starts to load.
 template <class T, class Begin>
-platform::Task<std::shared_ptr<T>> LoadOnce(const platform::Ref<ResourceAccessToken>& token,
-                                            const IResourceKey& key, Begin begin,
-                                            platform::CancellationToken cancellationToken,
-                                            ProgressReporter progress) {
+Task<std::shared_ptr<T>> LoadOnce(const Ref<ResourceAccessToken>& token, const IResourceKey& key, Begin begin,
+                                  CancellationToken cancellationToken, ProgressReporter progress) {
     std::shared_ptr<T> loaded;
-    if (token->TryGetLoadedAsset(key, loaded)) return platform::Completed(std::move(loaded));
+    if (token->TryGetLoadedAsset(key, loaded)) return Completed(std::move(loaded));
     return token->template LoadAssetAsync<T>(begin(), std::move(cancellationToken), std::move(progress));
 }
 
 // By a text key or an `AssetReference`. What the token has loaded already is there at once.
 template <class T, class Address>
-    requires std::convertible_to<Address, std::string> || std::same_as<Address, platform::AssetReference>
-platform::Task<std::shared_ptr<T>> LoadAssetAsync(const platform::Ref<ResourceAccessToken>& token,
-                                                  const Address& address,
-                                                  platform::CancellationToken cancellationToken = {},
-                                                  ProgressReporter progress = nullptr) {
+    requires std::convertible_to<Address, std::string> || std::same_as<Address, AssetReference>
+Task<std::shared_ptr<T>> LoadAssetAsync(const Ref<ResourceAccessToken>& token, const Address& address,
+                                        CancellationToken cancellationToken = {},
+                                        ProgressReporter progress = nullptr) {
     Require(token);
     const std::shared_ptr<const IResourceKey> key = KeyOf(address);
     const auto begin = [&] {
-        return std::make_shared<ManagedResource>(platform::The<platform::KeyedAssets>().Load<T>(address),
-                                                 key);
+        return std::make_shared<ManagedResource>(The<KeyedAssets>().Load<T>(address), key);
     };
     return LoadOnce<T>(token, *key, begin, std::move(cancellationToken), std::move(progress));
 }
 
 template <class Address>
-    requires std::convertible_to<Address, std::string> || std::same_as<Address, platform::AssetReference>
-void ReleaseAsset(const platform::Ref<ResourceAccessToken>& token, const Address& address) {
+    requires std::convertible_to<Address, std::string> || std::same_as<Address, AssetReference>
+void ReleaseAsset(const Ref<ResourceAccessToken>& token, const Address& address) {
     Require(token);
     token->ReleaseAsset(*KeyOf(address));
 }

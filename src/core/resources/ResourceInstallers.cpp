@@ -14,22 +14,22 @@ Token ResourceAccessTokenProvider::GetToken(std::string name) {
 }
 
 void ResourceAccessTokenProvider::Dispose() {
-    platform::Log::Info("Disposing ResourceAccessTokenProvider");
+    Log::Info("Disposing ResourceAccessTokenProvider");
     for (const Token& token : _tokens) token->Retire();
     for (const Token& token : _tokens) {
-        platform::Log::Info("Disposing ResourceAccessToken: " + token->ToString());
+        Log::Info("Disposing ResourceAccessToken: " + token->ToString());
         token->Dispose();
     }
     _tokens.clear();
 }
 
-void ResourceManagementInstaller::InstallBindings(platform::Container& container) {
+void ResourceManagementInstaller::InstallBindings(Container& container) {
     container.Bind<ResourceManager, IResourceManager>();
 }
 
-void ResourceAccessInstaller::InstallBindings(platform::Container& container) {
+void ResourceAccessInstaller::InstallBindings(Container& container) {
     container.BindInterfacesAndSelf<ResourceAccessTokenProvider>();
-    container.Bind<ResourceAccessToken>().From([&container](const platform::Request& request) {
+    container.Bind<ResourceAccessToken>().From([&container](const Request& request) {
         return container.Resolve<ResourceAccessTokenProvider>()->GetToken(request.RequesterName() +
                                                                           "::" + request.member);
     });

@@ -3,14 +3,14 @@
 #include <vector>
 
 #include "core/resources/ResourceAccessToken.h"
-#include "platform/containers/Installer.h"
+#include "platform/services/Installer.h"
 
 namespace Olm_Core::ResourceManagement {
 
 // Makes the tokens of one container, and gives back all that they hold when it ends.
-class ResourceAccessTokenProvider : public platform::Disposable {
+class ResourceAccessTokenProvider : public Disposable {
 public:
-    explicit ResourceAccessTokenProvider(platform::Ref<IResourceManager> resourceManager)
+    explicit ResourceAccessTokenProvider(Ref<IResourceManager> resourceManager)
         : _resourceManager(std::move(resourceManager)) {}
 
     Token GetToken(std::string name);
@@ -18,24 +18,24 @@ public:
 
 private:
     std::vector<Token> _tokens;
-    platform::Ref<IResourceManager> _resourceManager;
+    Ref<IResourceManager> _resourceManager;
 };
 
 // Both run in every context whose objects load assets, so that what they load ends with it.
-class ResourceManagementInstaller : public platform::Installer {
+class ResourceManagementInstaller : public Installer {
 public:
-    void InstallBindings(platform::Container& container) override;
+    void InstallBindings(Container& container) override;
 
 private:
-    BOOST_DESCRIBE_CLASS(ResourceManagementInstaller, (platform::Installer), (), (), ())
+    BOOST_DESCRIBE_CLASS(ResourceManagementInstaller, (Installer), (), (), ())
 };
 
-class ResourceAccessInstaller : public platform::Installer {
+class ResourceAccessInstaller : public Installer {
 public:
-    void InstallBindings(platform::Container& container) override;
+    void InstallBindings(Container& container) override;
 
 private:
-    BOOST_DESCRIBE_CLASS(ResourceAccessInstaller, (platform::Installer), (), (), ())
+    BOOST_DESCRIBE_CLASS(ResourceAccessInstaller, (Installer), (), (), ())
 };
 
 }  // namespace Olm_Core::ResourceManagement

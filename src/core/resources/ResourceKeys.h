@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/assets/AssetReference.h"
+#include "platform/loading/AssetReference.h"
 
 namespace Olm_Core::ResourceManagement {
 
@@ -39,7 +39,7 @@ private:
 
 class ResourceAssetReferenceKey final : public ResourceKey<ResourceAssetReferenceKey> {
 public:
-    explicit ResourceAssetReferenceKey(const platform::AssetReference& assetReference)
+    explicit ResourceAssetReferenceKey(const AssetReference& assetReference)
         : _key(assetReference.ToText()) {}
     std::string ToString() const override { return "ResourceAssetReferenceKey(" + _key + ")"; }
     bool IsSameAs(const ResourceAssetReferenceKey& other) const { return _key == other._key; }

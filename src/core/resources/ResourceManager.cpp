@@ -10,39 +10,39 @@
 
 namespace Olm_Core::ResourceManagement {
 
-platform::Task<std::shared_ptr<platform::Asset>> ResourceManager::LoadAssetAsync(
+Task<std::shared_ptr<Asset>> ResourceManager::LoadAssetAsync(
     std::shared_ptr<IManagedResource> managedResource, Token token, std::string typeName,
-    platform::CancellationToken cancellationToken, ProgressReporter progress) {
+    CancellationToken cancellationToken, ProgressReporter progress) {
     Require(token);
-    const platform::AssetHandle<> handle = managedResource->Handle();
+    const AssetHandle<> handle = managedResource->Handle();
     const std::string what = fmt::format("asset of type {} with handle: {}", typeName, handle.DebugName());
-    platform::CaughtError error;
+    CaughtError error;
     try {
         cancellationToken.ThrowIfCancelled();
         if (progress)
-            platform::Detach(AssetUtils::AssetOperationExtensions::UpdateOverallOperationProgress(
-                handle, progress, cancellationToken));
+            Detach(AssetUtils::AssetOperationExtensions::UpdateOverallOperationProgress(handle, progress,
+                                                                                        cancellationToken));
         co_await handle.OrCancelled(cancellationToken);
         cancellationToken.ThrowIfCancelled();  // it may have ended between the cancellation and our turn
-        if (token->IsRetired()) throw platform::OperationCancelled();
+        if (token->IsRetired()) throw OperationCancelled();
         _tokensToManagedResource[token].push_back(managedResource);
-        platform::Log::Info("Successfully loaded " + what);
+        Log::Info("Successfully loaded " + what);
         co_return handle.Result();
     } catch (...) {
-        error = platform::Caught();
+        error = Caught();
     }
     managedResource->Release();
-    if (dynamic_cast<const platform::OperationCancelled*>(error.get())) {
-        platform::Log::Warning(fmt::format("Cancelled to load {}, {}", what, error->what()));
+    if (dynamic_cast<const OperationCancelled*>(error.get())) {
+        Log::Warning(fmt::format("Cancelled to load {}, {}", what, error->what()));
         co_return nullptr;
     }
     const std::string message = fmt::format("Failed to load {}. Error: {}", what, error->what());
-    platform::Log::Error(message);
+    Log::Error(message);
     throw ResourceLoadException(message, error);
 }
 
-std::optional<std::shared_ptr<platform::Asset>> ResourceManager::TryGetLoadedAsset(const IResourceKey& key,
-                                                                                   const Token& token) const {
+std::optional<std::shared_ptr<Asset>> ResourceManager::TryGetLoadedAsset(const IResourceKey& key,
+                                                                         const Token& token) const {
     const auto entry = _tokensToManagedResource.find(token);
     if (entry == _tokensToManagedResource.end()) return std::nullopt;
     for (const auto& resource : entry->second)
@@ -54,8 +54,7 @@ ResourceManager::Resources* ResourceManager::FindResources(const Token& token) {
     Require(token);
     const auto entry = _tokensToManagedResource.find(token);
     if (entry != _tokensToManagedResource.end()) return &entry->second;
-    platform::Log::Warning(
-        fmt::format("Token {} not used in resource manager or already released", token->ToString()));
+    Log::Warning(fmt::format("Token {} not used in resource manager or already released", token->ToString()));
     return nullptr;
 }
 
@@ -66,7 +65,7 @@ void ResourceManager::Keep(const Token& token, Resources kept) {
         _tokensToManagedResource[token] = std::move(kept);
 }
 
-void ResourceManager::ReleaseAssetByToken(const platform::Asset* asset, const Token& token) {
+void ResourceManager::ReleaseAssetByToken(const Asset* asset, const Token& token) {
     const Resources* const resources = FindResources(token);
     if (!resources) return;
     Resources kept;
@@ -96,14 +95,14 @@ void ResourceManager::ReleaseAssetByToken(const IResourceKey& key, const Token& 
 void ResourceManager::ReleaseAssetsByToken(const Token& token) {
     const Resources* const resources = FindResources(token);
     if (!resources) return;
-    platform::Log::Info("Releasing assets for token " + token->ToString());
+    Log::Info("Releasing assets for token " + token->ToString());
     for (const auto& resource : Resources(*resources)) {
-        const std::shared_ptr<platform::Asset> asset =
+        const std::shared_ptr<Asset> asset =
             resource->Handle().IsValid() ? resource->Handle().Result() : nullptr;
-        platform::Log::Info("Releasing asset " + (asset ? asset->Name() : "null"));
+        Log::Info("Releasing asset " + (asset ? asset->Name() : "null"));
         resource->Release();
     }
-    platform::Log::Info("Removing token " + token->ToString());
+    Log::Info("Removing token " + token->ToString());
     _tokensToManagedResource.erase(token);
 }
 

@@ -9,12 +9,13 @@ namespace Olm_Core::ResourceManagement {
 
 class ResourceManager : public IResourceManager, public std::enable_shared_from_this<ResourceManager> {
 public:
-    platform::Task<std::shared_ptr<platform::Asset>> LoadAssetAsync(
-        std::shared_ptr<IManagedResource> managedResource, Token token, std::string typeName,
-        platform::CancellationToken cancellationToken, ProgressReporter progress) override;
-    std::optional<std::shared_ptr<platform::Asset>> TryGetLoadedAsset(const IResourceKey& key,
-                                                                      const Token& token) const override;
-    void ReleaseAssetByToken(const platform::Asset* asset, const Token& token) override;
+    Task<std::shared_ptr<Asset>> LoadAssetAsync(std::shared_ptr<IManagedResource> managedResource,
+                                                Token token, std::string typeName,
+                                                CancellationToken cancellationToken,
+                                                ProgressReporter progress) override;
+    std::optional<std::shared_ptr<Asset>> TryGetLoadedAsset(const IResourceKey& key,
+                                                            const Token& token) const override;
+    void ReleaseAssetByToken(const Asset* asset, const Token& token) override;
     void ReleaseAssetByToken(const IResourceKey& key, const Token& token) override;
     void ReleaseAssetsByToken(const Token& token) override;
 

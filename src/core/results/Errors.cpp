@@ -15,13 +15,13 @@ Errors Errors::With(List others) const {
 
 std::string Errors::ToString() const {
     std::string text;
-    for (const platform::CaughtError& error : Entries()) text.append(error->what()).append("\n");
+    for (const CaughtError& error : Entries()) text.append(error->what()).append("\n");
     return text;
 }
 
 std::string Errors::ToUserFriendlyString() const {
     std::string text;
-    for (const platform::CaughtError& error : Entries())
+    for (const CaughtError& error : Entries())
         if (dynamic_cast<const UserFriendlyException*>(error.get())) text.append(error->what()).append("\n");
     return text;
 }

@@ -18,13 +18,13 @@ public:
 // What went wrong, in order. Copies share one list, and `+` adds to the list of its left side.
 class Errors {
 public:
-    using List = std::vector<platform::CaughtError>;
+    using List = std::vector<CaughtError>;
 
     Errors() = default;
-    explicit Errors(platform::CaughtError error) : Errors(List{std::move(error)}) {}
+    explicit Errors(CaughtError error) : Errors(List{std::move(error)}) {}
     explicit Errors(List errors) : list(std::make_shared<List>(std::move(errors))) {}
 
-    friend Errors operator+(const Errors& errors, platform::CaughtError error) {
+    friend Errors operator+(const Errors& errors, CaughtError error) {
         return errors.With({std::move(error)});
     }
     friend Errors operator+(const Errors& errors, const List& others) { return errors.With(others); }
@@ -43,7 +43,7 @@ public:
     // The first E, or none.
     template <class E>
     bool Any(std::shared_ptr<const E>& entry) const {
-        for (const platform::CaughtError& error : Entries())
+        for (const CaughtError& error : Entries())
             if ((entry = std::dynamic_pointer_cast<const E>(error))) return true;
         entry = nullptr;
         return false;

@@ -56,9 +56,9 @@ public:
 };
 
 template <class TKey, class TValue>
-class ReadOnlyDictionary : public ReadOnlyView<platform::Dictionary<TKey, TValue>> {
+class ReadOnlyDictionary : public ReadOnlyView<Dictionary<TKey, TValue>> {
 public:
-    using ReadOnlyView<platform::Dictionary<TKey, TValue>>::ReadOnlyView;
+    using ReadOnlyView<Dictionary<TKey, TValue>>::ReadOnlyView;
 
     size_t Count() const { return this->AsEnumerable().Size(); }
     auto Keys() const { return std::views::keys(this->AsEnumerable()); }

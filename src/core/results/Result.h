@@ -36,15 +36,15 @@ bool IsAbsent(const T& value) {
 // One to be copied. What was caught as a `std::exception` would lose itself in a copy: `platform::Caught()`
 // keeps it.
 template <class E>
-concept Exception = std::derived_from<std::decay_t<E>, std::exception> &&
-                    !std::same_as<std::decay_t<E>, std::exception>;
+concept Exception =
+    std::derived_from<std::decay_t<E>, std::exception> && !std::same_as<std::decay_t<E>, std::exception>;
 
 // The ways to fail that `Result<>` and `Result<T>` share. A text becomes a plain error.
 template <class Derived>
 class Failing {
 public:
     static Derived Fail(Errors errors) { return Derived(std::move(errors)); }
-    static Derived Fail(platform::CaughtError error) { return Derived(Errors(std::move(error))); }
+    static Derived Fail(CaughtError error) { return Derived(Errors(std::move(error))); }
     static Derived Fail(Errors::List errors) { return Derived(Errors(std::move(errors))); }
     static Derived Fail(const std::string& message) { return Fail(platform::Error(message)); }
     template <Exception E>
@@ -59,7 +59,7 @@ public:
     Result() = default;
     Result(ResultOptionTool::Errors errors) : errors(std::move(errors)) {}
     Result(ResultOptionTool::Errors::List errors) : errors(std::move(errors)) {}
-    Result(platform::CaughtError error) : errors(std::move(error)) {}
+    Result(CaughtError error) : errors(std::move(error)) {}
     template <Exception E>
     Result(E error) : Result(Fail(std::move(error))) {}
 
@@ -98,7 +98,7 @@ public:
     Result() = default;
     Result(ResultOptionTool::Errors errors) : errors(std::move(errors)) {}
     Result(ResultOptionTool::Errors::List errors) : errors(std::move(errors)) {}
-    Result(platform::CaughtError error) : errors(std::move(error)) {}
+    Result(CaughtError error) : errors(std::move(error)) {}
     template <Exception E>
     Result(E error) : Result(Result::Fail(std::move(error))) {}
 
@@ -137,7 +137,7 @@ public:
         try {
             return function(value);
         } catch (...) {
-            return platform::Caught();
+            return Caught();
         }
     }
 

@@ -17,19 +17,19 @@ public:
 
     template <Converter::HasJsonForm T>
     void Save(const std::string& path, const T& data) {
-        Save(path, &data, platform::FormOf<T>());
+        Save(path, &data, FormOf<T>());
     }
     void Save(const std::string& path, const char* text) { Save(path, std::string(text)); }
 
     template <Converter::HasJsonForm T>
     T Load(const std::string& path) {
         T data{};
-        return Load(path, &data, platform::FormOf<T>()) ? std::move(data) : T{};
+        return Load(path, &data, FormOf<T>()) ? std::move(data) : T{};
     }
 
     // Loading answers false where the default value shall stand, whatever has become of `data`.
-    virtual void Save(const std::string& path, const void* data, const platform::ValueForm& form) = 0;
-    virtual bool Load(const std::string& path, void* data, const platform::ValueForm& form) = 0;
+    virtual void Save(const std::string& path, const void* data, const ValueForm& form) = 0;
+    virtual bool Load(const std::string& path, void* data, const ValueForm& form) = 0;
     virtual void ClearAll(const std::string& path) = 0;
     virtual void Delete(const std::string& path) = 0;
 };

@@ -9,39 +9,38 @@
 
 namespace Olm_Core::LocalStorage {
 
-PersistantStorageService::PersistantStorageService(platform::Ref<Converter::IDataSerializer> converter)
+PersistantStorageService::PersistantStorageService(Ref<Converter::IDataSerializer> converter)
     : converter(std::move(converter)) {
-    platform::Log::Info(platform::Runtime::Running().dataFolder.string());
+    Log::Info(The<Facts>().dataFolder.string());
 }
 
 std::filesystem::path PersistantStorageService::GetPath(const std::string& path) const {
     const std::filesystem::path inside = std::filesystem::path(path).lexically_normal();
     if (inside.is_absolute() || (!inside.empty() && *inside.begin() == ".."))
-        throw platform::ArgumentError("The key '" + path + "' leads out of the data folder.");
-    return platform::Runtime::Running().dataFolder / inside;
+        throw ArgumentError("The key '" + path + "' leads out of the data folder.");
+    return The<Facts>().dataFolder / inside;
 }
 
 std::filesystem::path PersistantStorageService::GetFilePath(const std::string& path) const {
     return GetPath(path).string() + ".sv";
 }
 
-void PersistantStorageService::Save(const std::string& path, const void* data,
-                                    const platform::ValueForm& form) {
-    platform::WriteFile(GetFilePath(path), converter->Serialize(data, form), platform::Access::OwnerOnly);
+void PersistantStorageService::Save(const std::string& path, const void* data, const ValueForm& form) {
+    WriteFile(GetFilePath(path), converter->Serialize(data, form), Access::OwnerOnly);
 }
 
-bool PersistantStorageService::Load(const std::string& path, void* data, const platform::ValueForm& form) {
+bool PersistantStorageService::Load(const std::string& path, void* data, const ValueForm& form) {
     std::string place = path;
     try {
         place = GetFilePath(path).string();
         if (!std::filesystem::exists(place)) return false;
-        const std::optional<std::string> text = platform::ReadFile(place);
-        if (!text) throw platform::Error("The file cannot be read.");
+        const std::optional<std::string> text = ReadFile(place);
+        if (!text) throw Error("The file cannot be read.");
         converter->Deserialize(data, form, *text);
         return true;
     } catch (const std::exception& error) {
-        platform::Log::Error(fmt::format("Can't load {} data from {}.\nException: {}",
-                                         platform::TypeName(*form.type), place, error.what()));
+        Log::Error(fmt::format("Can't load {} data from {}.\nException: {}", TypeName(*form.type), place,
+                               error.what()));
         return false;
     }
 }

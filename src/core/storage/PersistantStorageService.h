@@ -11,20 +11,20 @@ namespace Olm_Core::LocalStorage {
 // doesn't load is logged, and the default is left in its place.
 class PersistantStorageService : public ILocalStorageService {
 public:
-    explicit PersistantStorageService(platform::Ref<Converter::IDataSerializer> converter);
+    explicit PersistantStorageService(Ref<Converter::IDataSerializer> converter);
 
     std::filesystem::path GetPath(const std::string& path) const;
     std::filesystem::path GetFilePath(const std::string& path) const;
 
     using ILocalStorageService::Load;
     using ILocalStorageService::Save;
-    void Save(const std::string& path, const void* data, const platform::ValueForm& form) override;
-    bool Load(const std::string& path, void* data, const platform::ValueForm& form) override;
+    void Save(const std::string& path, const void* data, const ValueForm& form) override;
+    bool Load(const std::string& path, void* data, const ValueForm& form) override;
     void ClearAll(const std::string& path) override;  // the files right in that folder
     void Delete(const std::string& path) override;
 
 private:
-    platform::Ref<Converter::IDataSerializer> converter;
+    Ref<Converter::IDataSerializer> converter;
 };
 
 }  // namespace Olm_Core::LocalStorage

@@ -4,20 +4,17 @@
 
 namespace Olm_Core::LocalStorage {
 
-static platform::Preferences& Preferences() { return platform::Runtime::Running().preferences; }
-
-void PreferencesStorageService::Save(const std::string& path, const void* data,
-                                     const platform::ValueForm& form) {
-    Preferences().SetText(path, converter->Serialize(data, form));
+void PreferencesStorageService::Save(const std::string& path, const void* data, const ValueForm& form) {
+    The<Preferences>().SetText(path, converter->Serialize(data, form));
 }
 
-bool PreferencesStorageService::Load(const std::string& path, void* data, const platform::ValueForm& form) {
-    converter->Deserialize(data, form, Preferences().FindText(path).value_or(""));
+bool PreferencesStorageService::Load(const std::string& path, void* data, const ValueForm& form) {
+    converter->Deserialize(data, form, The<Preferences>().FindText(path).value_or(""));
     return true;
 }
 
-void PreferencesStorageService::ClearAll(const std::string&) { Preferences().DeleteAll(); }
+void PreferencesStorageService::ClearAll(const std::string&) { The<Preferences>().DeleteAll(); }
 
-void PreferencesStorageService::Delete(const std::string& path) { Preferences().Delete(path); }
+void PreferencesStorageService::Delete(const std::string& path) { The<Preferences>().Delete(path); }
 
 }  // namespace Olm_Core::LocalStorage

@@ -12,8 +12,7 @@ class ISharedGUIDManager {
 public:
     virtual ~ISharedGUIDManager() = default;
     virtual void SaveGUID(const std::string& key, const std::string& guid) = 0;
-    virtual std::optional<platform::Guid> GetGUID(
-        const std::string& key) = 0;  // none for a text that is no GUID
+    virtual std::optional<Guid> GetGUID(const std::string& key) = 0;  // none for a text that is no GUID
     virtual std::optional<std::string> GetString(const std::string& key) = 0;
     virtual void DeleteGUID(const std::string& key) = 0;
 };
@@ -22,7 +21,7 @@ public:
 class SharedGUIDManager : public ISharedGUIDManager {
 public:
     void SaveGUID(const std::string& key, const std::string& guid) override;
-    std::optional<platform::Guid> GetGUID(const std::string& key) override;
+    std::optional<Guid> GetGUID(const std::string& key) override;
     std::optional<std::string> GetString(const std::string& key) override;
     void DeleteGUID(const std::string& key) override;
 };
@@ -31,7 +30,7 @@ public:
 class DefaultSharedGUIDManager : public ISharedGUIDManager {
 public:
     void SaveGUID(const std::string& key, const std::string& guid) override;
-    std::optional<platform::Guid> GetGUID(const std::string& key) override;
+    std::optional<Guid> GetGUID(const std::string& key) override;
     std::optional<std::string> GetString(const std::string& key) override;
     void DeleteGUID(const std::string& key) override;
 };

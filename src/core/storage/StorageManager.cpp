@@ -2,8 +2,8 @@
 
 namespace Fenn::Foundation::Storage {
 
-StorageManager::StorageManager(platform::Ref<IEnvironmentPrefixProvider> environmentPrefixProvider,
-                               platform::Ref<ISharedGUIDManager> sharedGuidManager)
+StorageManager::StorageManager(Ref<IEnvironmentPrefixProvider> environmentPrefixProvider,
+                               Ref<ISharedGUIDManager> sharedGuidManager)
     : environmentPrefix(environmentPrefixProvider->GetEnvironmentPrefix()) {
     storageHandlers[StorageType::Preferences].Worker = std::make_unique<PreferencesStorageWorker>();
     storageHandlers[StorageType::KeyChain].Worker =

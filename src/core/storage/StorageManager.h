@@ -53,7 +53,7 @@ using KeyLoader = std::function<std::any(IStorageWorker& worker, const std::stri
 
 // A medium, and what its keys hold.
 struct StorageHandler {
-    platform::Dictionary<std::string, KeyLoader> RegisteredKeys;
+    Dictionary<std::string, KeyLoader> RegisteredKeys;
     std::unique_ptr<IStorageWorker> Worker;
 };
 
@@ -101,8 +101,8 @@ protected:
 
 class StorageManager : public IStorageManager {
 public:
-    StorageManager(platform::Ref<IEnvironmentPrefixProvider> environmentPrefixProvider,
-                   platform::Ref<ISharedGUIDManager> sharedGuidManager);
+    StorageManager(Ref<IEnvironmentPrefixProvider> environmentPrefixProvider,
+                   Ref<ISharedGUIDManager> sharedGuidManager);
 
     const StorageHandler& GetStorageHandler(StorageType storageType) const {
         return storageHandlers.at(storageType);

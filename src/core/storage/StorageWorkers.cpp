@@ -8,53 +8,50 @@
 
 namespace Fenn::Foundation::Storage {
 
-static platform::Preferences& Preferences() { return platform::Runtime::Running().preferences; }
-
 // The value as a T, or none when it is of another type.
 template <class T, class Value>
-static auto As(Value* value, const platform::ValueForm& form) {
+static auto As(Value* value, const ValueForm& form) {
     using Pointer = std::conditional_t<std::is_const_v<Value>, const T*, T*>;
     return *form.type == typeid(T) ? static_cast<Pointer>(value) : nullptr;
 }
 
-[[noreturn]] static void Refuse(const platform::ValueForm& form) {
-    throw platform::ArgumentError("Type " + platform::TypeName(*form.type) + " is not supported.");
+[[noreturn]] static void Refuse(const ValueForm& form) {
+    throw ArgumentError("Type " + TypeName(*form.type) + " is not supported.");
 }
 
-void PreferencesStorageWorker::Save(const std::string& key, const void* value,
-                                    const platform::ValueForm& form) {
-    if (const auto* text = As<std::string>(value, form)) return Preferences().SetText(key, *text);
-    if (const auto* number = As<int32_t>(value, form)) return Preferences().SetInt(key, *number);
+void PreferencesStorageWorker::Save(const std::string& key, const void* value, const ValueForm& form) {
+    if (const auto* text = As<std::string>(value, form)) return The<Preferences>().SetText(key, *text);
+    if (const auto* number = As<int32_t>(value, form)) return The<Preferences>().SetInt(key, *number);
     Refuse(form);
 }
 
-void PreferencesStorageWorker::Load(const std::string& key, void* value, const platform::ValueForm& form) {
+void PreferencesStorageWorker::Load(const std::string& key, void* value, const ValueForm& form) {
     if (auto* text = As<std::string>(value, form))
-        *text = Preferences().FindText(key).value_or(*text);
+        *text = The<Preferences>().FindText(key).value_or(*text);
     else if (auto* number = As<int32_t>(value, form))
-        *number = Preferences().FindInt(key).value_or(*number);
+        *number = The<Preferences>().FindInt(key).value_or(*number);
     else
         Refuse(form);
 }
 
-void PreferencesStorageWorker::Delete(const std::string& key) { Preferences().Delete(key); }
+void PreferencesStorageWorker::Delete(const std::string& key) { The<Preferences>().Delete(key); }
 
-bool PreferencesStorageWorker::HasKey(const std::string& key) { return Preferences().Has(key); }
+bool PreferencesStorageWorker::HasKey(const std::string& key) { return The<Preferences>().Has(key); }
 
-static std::string TextOf(const void* value, const platform::ValueForm& form) {
-    platform::Json json;
-    const platform::WritingRules rules;
-    platform::Writer writer(json, rules);
-    platform::WriteValue(value, form, writer);
-    return json.is_string() ? json.get<std::string>() : platform::WriteJson(json);
+static std::string TextOf(const void* value, const ValueForm& form) {
+    Json json;
+    const WritingRules rules;
+    Writer writer(json, rules);
+    WriteValue(value, form, writer);
+    return json.is_string() ? json.get<std::string>() : WriteJson(json);
 }
 
-void KeychainStorageWorker::Save(const std::string& key, const void* value, const platform::ValueForm& form) {
+void KeychainStorageWorker::Save(const std::string& key, const void* value, const ValueForm& form) {
     sharedGuidManager->SaveGUID(key, TextOf(value, form));
 }
 
-void KeychainStorageWorker::Load(const std::string& key, void* value, const platform::ValueForm& form) {
-    if (auto* guid = As<platform::Guid>(value, form)) {
+void KeychainStorageWorker::Load(const std::string& key, void* value, const ValueForm& form) {
+    if (auto* guid = As<Guid>(value, form)) {
         *guid = sharedGuidManager->GetGUID(key).value_or(*guid);
         return;
     }

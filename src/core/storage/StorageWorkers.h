@@ -14,17 +14,17 @@ public:
 
     template <class T>
     void Save(const std::string& key, const T& value) {
-        Save(key, &value, platform::FormOf<T>());
+        Save(key, &value, FormOf<T>());
     }
     template <class T>
     T Load(const std::string& key, T defaultValue) {
-        Load(key, &defaultValue, platform::FormOf<T>());
+        Load(key, &defaultValue, FormOf<T>());
         return defaultValue;
     }
 
     // Loading leaves the default in `value` where nothing usable is stored.
-    virtual void Save(const std::string& key, const void* value, const platform::ValueForm& form) = 0;
-    virtual void Load(const std::string& key, void* value, const platform::ValueForm& form) = 0;
+    virtual void Save(const std::string& key, const void* value, const ValueForm& form) = 0;
+    virtual void Load(const std::string& key, void* value, const ValueForm& form) = 0;
     virtual void Delete(const std::string& key) = 0;
     virtual bool HasKey(const std::string& key) = 0;
 };
@@ -34,8 +34,8 @@ class PreferencesStorageWorker : public IStorageWorker {
 public:
     using IStorageWorker::Load;
     using IStorageWorker::Save;
-    void Save(const std::string& key, const void* value, const platform::ValueForm& form) override;
-    void Load(const std::string& key, void* value, const platform::ValueForm& form) override;
+    void Save(const std::string& key, const void* value, const ValueForm& form) override;
+    void Load(const std::string& key, void* value, const ValueForm& form) override;
     void Delete(const std::string& key) override;
     bool HasKey(const std::string& key) override;
 };
@@ -43,18 +43,18 @@ public:
 // The shared keychain, where every value is a text. Texts, 32-bit integers and GUIDs can be read back.
 class KeychainStorageWorker : public IStorageWorker {
 public:
-    explicit KeychainStorageWorker(platform::Ref<ISharedGUIDManager> sharedGuidManager)
+    explicit KeychainStorageWorker(Ref<ISharedGUIDManager> sharedGuidManager)
         : sharedGuidManager(std::move(sharedGuidManager)) {}
 
     using IStorageWorker::Load;
     using IStorageWorker::Save;
-    void Save(const std::string& key, const void* value, const platform::ValueForm& form) override;
-    void Load(const std::string& key, void* value, const platform::ValueForm& form) override;
+    void Save(const std::string& key, const void* value, const ValueForm& form) override;
+    void Load(const std::string& key, void* value, const ValueForm& form) override;
     void Delete(const std::string& key) override;
     bool HasKey(const std::string& key) override;
 
 private:
-    platform::Ref<ISharedGUIDManager> sharedGuidManager;
+    Ref<ISharedGUIDManager> sharedGuidManager;
 };
 
 }  // namespace Fenn::Foundation::Storage

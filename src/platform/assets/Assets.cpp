@@ -8,7 +8,6 @@
 #include "platform/base/Guid.h"
 #include "platform/base/Text.h"
 #include "platform/description/Register.h"
-#include "platform/objects/SceneBuilder.h"
 
 PLATFORM_REGISTER(platform::Asset)
 PLATFORM_REGISTER(platform::DataAsset)
@@ -106,12 +105,14 @@ void Assets::ForgetUnused() {
     std::erase_if(loaded, [](const auto& entry) { return entry.second.expired(); });
 }
 
-static std::shared_ptr<Asset> MakeData(const AssetFile& file) {
-    std::shared_ptr<DataAsset> data;
-    SceneBuilder::ReadData(file, [&](Reader& reader) { Read(data, reader); });
-    if (!data) throw FormatError(file.identity + ": a record is expected");
-    data->OnLoad();
-    return data;
+std::shared_ptr<Asset> ReadAsset(Reader& reader) {
+    if (!reader.Rules().references) reader.Fail("an asset cannot be named here");
+    return reader.Rules().references->FindAsset(reader.Text());
+}
+
+// One made by the program has no name to be found by.
+void WriteAsset(const Asset* asset, Writer& writer) {
+    asset->Key().empty() ? writer.Null() : writer.Text(asset->Key());
 }
 
 static std::shared_ptr<Asset> MakeText(const AssetFile& file) {
@@ -123,7 +124,6 @@ static std::shared_ptr<Asset> MakeFont(const AssetFile& file) {
     return std::make_shared<FontAsset>(file.bytes.substr(file.bytes.find('\n') + 1));
 }
 
-PLATFORM_ASSET_KIND("data", MakeData)
 PLATFORM_ASSET_KIND_FOR_WORKERS("text", MakeText)
 PLATFORM_ASSET_KIND_FOR_WORKERS("font", MakeFont)
 

@@ -6,10 +6,10 @@
 #include <unordered_map>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Ref.h"
 #include "platform/base/Signal.h"
-#include "platform/description/Describe.h"
 
 namespace platform {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace platform {
 

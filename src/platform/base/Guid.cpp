@@ -1,7 +1,5 @@
 #include "platform/base/Guid.h"
 
-#include "platform/base/Random.h"
-
 namespace platform {
 
 // Marks the bytes as a GUID of the given version, as the standard asks.
@@ -11,11 +9,7 @@ static Guid Marked(std::array<uint8_t, 16> bytes, uint8_t version) {
     return Guid(bytes);
 }
 
-Guid Guid::New() {
-    std::array<uint8_t, 16> bytes;
-    for (uint8_t& byte : bytes) byte = uint8_t(Random::Shared().Whole(0, 256));
-    return Marked(bytes, 4);
-}
+Guid Guid::FromChance(const std::array<uint8_t, 16>& bytes) { return Marked(bytes, 4); }
 
 Guid Guid::FromName(std::string_view name) {
     std::array<uint8_t, 16> bytes;

@@ -16,7 +16,7 @@ public:
     constexpr Guid() = default;
     constexpr explicit Guid(const std::array<uint8_t, 16>& bytes) : bytes(bytes) {}
 
-    static Guid New();  // from the shared random generator
+    static Guid FromChance(const std::array<uint8_t, 16>& bytes);
 
     // The same for the same text, and another for every other.
     static Guid FromName(std::string_view name);

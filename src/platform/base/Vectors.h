@@ -3,7 +3,7 @@
 #include <cmath>
 #include <cstdint>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace platform {
 

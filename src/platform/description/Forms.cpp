@@ -4,7 +4,6 @@
 
 #include <fmt/format.h>
 
-#include "platform/assets/Assets.h"
 #include "platform/base/Text.h"
 #include "platform/description/Converter.h"
 #include "platform/description/Json.h"
@@ -206,16 +205,6 @@ std::string WriteKey(const void* key, const ValueForm& form, const Writer& write
     Writer keyWriter(json, rules);
     WriteValue(key, form, keyWriter);
     return json.is_string() ? json.get<std::string>() : WriteJson(json, JsonLayout::Indented);
-}
-
-std::shared_ptr<Asset> ReadAsset(Reader& reader) {
-    if (!reader.Rules().references) reader.Fail("an asset cannot be named here");
-    return reader.Rules().references->FindAsset(reader.Text());
-}
-
-// One made by the program has no name to be found by.
-void WriteAsset(const Asset* asset, Writer& writer) {
-    asset->Key().empty() ? writer.Null() : writer.Text(asset->Key());
 }
 
 const Type* FindType(const std::type_info& type) { return Registry::Find(type); }

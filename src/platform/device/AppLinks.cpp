@@ -14,13 +14,12 @@ static bool IsShortEnough(const std::string& link) {
 }
 
 AppLinks::AppLinks() {
-    Runtime& app = Runtime::Running();
-    const auto& options = app.facts.launchArguments;
+    const auto& options = The<Facts>().launchArguments;
     const auto link = std::ranges::find_if(options, [](const std::string& option) {
         return !option.starts_with('-') && option.find("://") != option.npos;
     });
     if (link != options.end() && IsShortEnough(*link)) launchLink = *link;
-    app.At(Phase::Events).Add([this] { Tell(); });
+    The<Phases>().At(Phase::Events).Add([this] { Tell(); });
 }
 
 void AppLinks::Receive(std::string link) {

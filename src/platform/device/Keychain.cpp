@@ -5,7 +5,7 @@
 
 namespace platform {
 
-Keychain::Keychain() : file(Runtime::Running().dataFolder.parent_path() / "fenn" / "keychain.json") {}
+Keychain::Keychain() : file(The<Facts>().dataFolder.parent_path() / "fenn" / "keychain.json") {}
 
 std::optional<std::string> Keychain::Find(const std::string& key) const {
     return Preferences(file).FindText(key);

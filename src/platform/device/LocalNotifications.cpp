@@ -13,7 +13,7 @@
 
 namespace platform {
 
-LocalNotifications::LocalNotifications() : file(Runtime::Running().dataFolder / "notifications.json") {
+LocalNotifications::LocalNotifications() : file(The<Facts>().dataFolder / "notifications.json") {
     if (const std::optional<std::string> text = ReadFile(file)) {
         try {
             book = ReadJsonAs<Book>(*text);
@@ -22,7 +22,7 @@ LocalNotifications::LocalNotifications() : file(Runtime::Running().dataFolder / 
         }
     }
     if (!TakeDue().empty()) Store();  // the device has shown them in the meantime
-    Runtime::Running().At(Phase::Events).Add([this] { Step(); });
+    The<Phases>().At(Phase::Events).Add([this] { Step(); });
 }
 
 void LocalNotifications::RequestPermission() {
@@ -56,7 +56,7 @@ void LocalNotifications::Step() {
 // They count as delivered from now on.
 std::vector<LocalNotifications::Note> LocalNotifications::TakeDue() {
     if (book.scheduled.empty()) return {};
-    const DateTime now = Runtime::Running().clock.LocalNow();
+    const DateTime now = The<Clock>().LocalNow();
     const auto isDue = [&](const Note& note) { return note.time <= now; };
     std::vector<Note> due;
     std::ranges::copy_if(book.scheduled, std::back_inserter(due), isDue);

@@ -25,7 +25,7 @@ void Opener::Open(const std::string& address) {
     if (!CanOpen(address))
         return Log::Warning(fmt::format("An address of the kind '{}' is not opened.", SchemeOf(address)));
     opened.Raise(address);
-    if (Runtime::Running().clock.IsByHand()) return;
+    if (The<Clock>().IsByHand()) return;
     // It hands the address to the desktop's opener as an argument; no shell reads it.
     if (SDL_OpenURL(address.c_str()) != 0)
         Log::Warning(fmt::format("The desktop opens no address: {}", SDL_GetError()));

@@ -4,9 +4,9 @@
 
 #include "platform/description/Register.h"
 #include "platform/device/Opener.h"
-#include "platform/objects/SceneBuilder.h"
 #include "platform/objects/World.h"
 #include "platform/runtime/Runtime.h"
+#include "platform/scenes/SceneBuilder.h"
 #include "platform/tasks/Waits.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
@@ -85,14 +85,14 @@ void WebView::OpenPanel() {
     if (panel) return;
     const std::shared_ptr<SceneObject> plan = SceneBuilder::BuildTemplate(
         {.kind = "template", .name = "WebPage", .identity = "WebPage", .bytes = panelTemplate});
-    panel = Runtime::Running().GetWorld().Copy(*plan);
+    panel = The<World>().Copy(*plan);
     panel->KeepAcrossScenes();  // it goes with this view, wherever that stands
     panel->FindChild("Page/Toolbar/Done")->Find<Button>()->Clicked().Add(this, &WebView::AskToClose);
     panel->FindChild("Page/Address")->Find<Button>()->Clicked().Add(this, [this] {
         The<Opener>().Open(page);
     });
     keys.SetEnabled(true);
-    fitting = Runtime::Running().At(Phase::CameraRigs).Add(this, &WebView::FitPanel);
+    fitting = The<Phases>().At(Phase::CameraRigs).Add(this, &WebView::FitPanel);
     FillPanel();
     FitPanel();
 }
@@ -114,7 +114,7 @@ void WebView::FillPanel() {
 // Pixels of the screen.
 Rect WebView::Frame() const {
     const Ref<Canvas> canvas = area ? area->FindCanvas() : nullptr;
-    if (!canvas) return frame.value_or(Runtime::Running().facts.SafeArea());
+    if (!canvas) return frame.value_or(The<Facts>().SafeArea());
     const Matrix toScreen = canvas->WorldToScreen();
     const std::array<Vector3, 4> corners = area->WorldCorners();
     return Rect::Between(toScreen.Point(corners[0]).XY(), toScreen.Point(corners[2]).XY());

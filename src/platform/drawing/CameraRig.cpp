@@ -25,7 +25,7 @@ void CameraDirector::SetLive(Ref<RigCamera> camera) {
 }
 
 void CameraDirector::EnterService() {
-    steering = Runtime::Running().At(Phase::CameraRigs).Add(this, &CameraDirector::Steer);
+    steering = The<Phases>().At(Phase::CameraRigs).Add(this, &CameraDirector::Steer);
     Steer();  // whoever is injected finds the view as it will be
 }
 

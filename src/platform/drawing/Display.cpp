@@ -18,7 +18,7 @@ Display::Display() {
     The<Graphics>();
     pixels = std::make_shared<RenderTexture>(
         RenderTexturePlan{.size = The<Screen>().Size(), .stencil = Stencil::EightBits});
-    Runtime::Running().At(Phase::Drawing).Add([this] { Draw(); });
+    The<Phases>().At(Phase::Drawing).Add([this] { Draw(); });
 }
 
 void Display::Draw() {

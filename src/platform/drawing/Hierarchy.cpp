@@ -10,7 +10,7 @@
 namespace platform {
 
 void Hierarchy::Refresh() {
-    World& world = Runtime::Running().GetWorld();
+    World& world = The<World>();
     if (shape == world.ShapeNumber()) return;
     shape = world.ShapeNumber();
     renderers.clear();

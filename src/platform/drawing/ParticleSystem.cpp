@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/base/Random.h"
 #include "platform/description/Register.h"
 #include "platform/objects/ObjectForms.h"
 #include "platform/objects/Transform.h"
+#include "platform/runtime/Random.h"
 #include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(platform::ParticleSystem)
@@ -54,7 +54,7 @@ void ParticleSystem::Stop() {
 
 void ParticleSystem::Begin() {
     if (state == State::Resting)
-        stepping = Runtime::Running().At(Phase::Animators).Add(this, &ParticleSystem::Step);
+        stepping = The<Phases>().At(Phase::Animators).Add(this, &ParticleSystem::Step);
     state = State::Playing;
     time = 0;
     PrepareLooks();
@@ -77,7 +77,7 @@ void ParticleSystem::PrepareLooks() {
 }
 
 void ParticleSystem::Step() {
-    const float seconds = Runtime::Running().clock.Delta();
+    const float seconds = The<Clock>().Delta();
     if (hits) HitObstacles(seconds);
     Fly(seconds);
     if (state == State::Playing) Emit(seconds);
@@ -107,7 +107,7 @@ void ParticleSystem::EmitBetween(float from, float to) {
 }
 
 void ParticleSystem::Throw() {
-    Random& random = Runtime::Running().random;
+    Random& random = The<Random>();
     const Matrix& toWorld = Place().ToWorld();
     Vector2 start;
     if (shape == Shape::Circle) start = random.InUnitCircle() * area / 2;

@@ -12,7 +12,7 @@ constexpr float usualShape = 1.6f;  // width by height
 constexpr float narrowest = 4.0f / 3;
 constexpr float widest = 2;
 
-Screen::Screen() : size(Runtime::Running().facts.screenSize) {}
+Screen::Screen() : size(The<Facts>().screenSize) {}
 
 // "16:9" → 1.78; 0 when it is no shape.
 static float ReadShape(std::string_view text) {

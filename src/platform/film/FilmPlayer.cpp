@@ -23,7 +23,7 @@ FilmPlayer::~FilmPlayer() = default;
 void FilmPlayer::EnterService() {
     SetSortingLayer(int(The<SortingLayers>().Names().size()) - 1);
     SetSortingOrder(std::numeric_limits<int>::max());
-    steps = Runtime::Running().At(Phase::Animators).Add(this, &FilmPlayer::Step);
+    steps = The<Phases>().At(Phase::Animators).Add(this, &FilmPlayer::Step);
     if (playsAtOnce) Play();
 }
 
@@ -62,7 +62,7 @@ double FilmPlayer::Length() const { return reader ? reader->Length() : 0; }
 void FilmPlayer::Step() {
     if (state == State::Preparing) return Open();
     // After a stall the film goes on where it was seen last.
-    const double seconds = std::min(double(Runtime::Running().clock.UnscaledDelta()), Clock::longestFrame);
+    const double seconds = std::min(double(The<Clock>().UnscaledDelta()), Clock::longestFrame);
     if (state == State::Playing) GoOn(seconds);
 }
 

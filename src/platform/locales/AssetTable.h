@@ -4,8 +4,8 @@
 #include <string>
 #include <unordered_map>
 
-#include "platform/assets/AssetReference.h"
 #include "platform/base/Dictionary.h"
+#include "platform/loading/AssetReference.h"
 #include "platform/locales/TableEntry.h"
 
 namespace platform {

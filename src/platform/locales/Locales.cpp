@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/assets/Assets.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/description/Register.h"
@@ -12,7 +13,7 @@ PLATFORM_REGISTER(platform::LocaleSettings)
 namespace platform {
 
 Locales::Locales() {
-    Assets& content = Runtime::Running().GetAssets();
+    Assets& content = The<Assets>();
     LocaleSettings settings;
     try {
         if (content.Identify("Locales")) settings = *content.Load<LocaleSettings>("Locales");
@@ -53,7 +54,7 @@ Ref<Locale> Locales::Find(std::string_view code) const {
 static std::string_view Language(std::string_view code) { return code.substr(0, code.find_first_of("-_")); }
 
 Ref<Locale> Locales::ChooseFirst() const {
-    const Facts& facts = Runtime::Running().facts;
+    const Facts& facts = The<Facts>();
     constexpr std::string_view option = "--locale=";
     for (const std::string& argument : facts.launchArguments)
         if (argument.starts_with(option))

@@ -1,7 +1,7 @@
 #include "platform/locales/LocalisedReference.h"
 
-#include "platform/assets/NameCheck.h"
 #include "platform/description/Register.h"
+#include "platform/loading/NameCheck.h"
 #include "platform/locales/Locales.h"
 #include "platform/runtime/Runtime.h"
 

@@ -3,7 +3,7 @@
 #include <span>
 #include <string>
 
-#include "platform/assets/AssetHandle.h"
+#include "platform/loading/AssetHandle.h"
 #include "platform/locales/TableEntry.h"
 
 namespace platform {

@@ -29,7 +29,7 @@ void Animator::SetController(std::shared_ptr<AnimatorController> newController) 
 
 void Animator::EnterService() {
     Playing().Start();
-    turns = Runtime::Running().At(Phase::Animators).Add(this, &Animator::Advance);
+    turns = The<Phases>().At(Phase::Animators).Add(this, &Animator::Advance);
 }
 
 void Animator::LeaveService() {
@@ -37,7 +37,7 @@ void Animator::LeaveService() {
     if (!Object().IsActive() && !keepsState) Playing().Reset();
 }
 
-void Animator::Advance() { Update(Runtime::Running().clock.Delta()); }
+void Animator::Advance() { Update(The<Clock>().Delta()); }
 
 void Animator::Update(float seconds) {
     if (!IsInService()) return;

@@ -11,7 +11,7 @@ PLATFORM_REGISTER(platform::ClipPlayer)
 namespace platform {
 
 void ClipPlayer::EnterService() {
-    turns = Runtime::Running().At(Phase::Animators).Add(this, &ClipPlayer::Advance);
+    turns = The<Phases>().At(Phase::Animators).Add(this, &ClipPlayer::Advance);
 }
 
 std::shared_ptr<AnimationClip> ClipPlayer::FindClip(const std::string& name) const {
@@ -32,7 +32,7 @@ void ClipPlayer::Advance() {
     if (!playing || !IsInService()) return;
     if (!puppet) puppet = std::make_shared<Puppet>(Object());
     const std::shared_ptr<AnimationClip> clip = playing;
-    const double before = std::exchange(time, time + Runtime::Running().clock.Delta());
+    const double before = std::exchange(time, time + The<Clock>().Delta());
     if (!clip->IsLooping() && time >= clip->Length()) playing = nullptr;
 
     puppet->Add(clip, clip->PlaceAt(time), 1);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace platform {
 

@@ -1,7 +1,7 @@
 #include "platform/motion/Tween.h"
 
-#include "platform/base/Random.h"
 #include "platform/motion/Tweens.h"
+#include "platform/runtime/Random.h"
 #include "platform/runtime/Runtime.h"
 
 namespace platform {
@@ -121,7 +121,7 @@ Tween ScaleTo(Transform& place, Vector3 to, TweenPlan plan) {
 static std::vector<Vector3> DrawSwings(const Shaking& shaking, float seconds) {
     const int count = std::max(1, int(float(shaking.vibrato) * seconds));
     const float widest = shaking.isHarmonic ? std::min(90.0f, shaking.randomness) : shaking.randomness;
-    Random& random = Random::Shared();
+    Random& random = The<Random>();
     const auto side = [&] { return random.Whole(0, 2) ? 1.0f : -1.0f; };
     const Vector3 sides(side(), side(), side());
 

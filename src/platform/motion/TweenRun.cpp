@@ -28,7 +28,7 @@ bool TweenRun::HasTarget() const {
 double TweenRun::Length() const { return plan.delay + (IsEndless() ? INFINITY : seconds * plan.rounds); }
 
 void TweenRun::Advance() {
-    const Clock& clock = Runtime::Running().clock;
+    const Clock& clock = The<Clock>();
     now += plan.ignoresTimeScale ? clock.UnscaledDelta() : clock.Delta();
     // Its end may play it again.
     if (now >= Length() - roundingSlack) isRunning = false;

@@ -6,7 +6,7 @@
 namespace platform {
 
 Tweens::Tweens() {
-    Runtime::Running().At(Phase::Tweens).Add([this] { Update(); });
+    The<Phases>().At(Phase::Tweens).Add([this] { Update(); });
 }
 
 void Tweens::Add(std::shared_ptr<TweenRun> run) {

@@ -38,9 +38,8 @@ void Component::SetEnabled(bool enabled) {
     if (enabled == isEnabled) return;
     isEnabled = enabled;
     if (!object || isGoing) return;
-    ++Runtime::Running().GetWorld().shapeNumber;
-    if (auto* behaviour = dynamic_cast<Behaviour*>(this))
-        Runtime::Running().GetWorld().RefreshEnabled(*behaviour);
+    ++The<World>().shapeNumber;
+    if (auto* behaviour = dynamic_cast<Behaviour*>(this)) The<World>().RefreshEnabled(*behaviour);
     RefreshService();
 }
 
@@ -56,7 +55,7 @@ void Component::RefreshService() {
 }
 
 void Component::Destroy() {
-    if (object && !isGoing) Runtime::Running().GetWorld().Doom(*this);
+    if (object && !isGoing) The<World>().Doom(*this);
 }
 
 CancellationToken Component::Lifetime() const {

@@ -5,8 +5,8 @@
 #include <type_traits>
 #include <typeinfo>
 
+#include "platform/base/Describe.h"
 #include "platform/base/Ref.h"
-#include "platform/description/Describe.h"
 #include "platform/tasks/Cancellation.h"
 
 namespace platform {

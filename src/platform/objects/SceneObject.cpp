@@ -15,7 +15,7 @@ PLATFORM_REGISTER(platform::SceneObject)
 
 namespace platform {
 
-static World& TheWorld() { return Runtime::Running().GetWorld(); }
+static World& TheWorld() { return The<World>(); }
 
 std::string SceneObject::Path() const { return parent ? parent->Path() + "/" + name : name; }
 

@@ -35,7 +35,7 @@ void Transform::SetLocalScale(Vector3 local) {
 void Transform::Moved() const {
     if (isStale) return;
     isStale = true;
-    ++Runtime::Running().GetWorld().moveNumber;
+    ++The<World>().moveNumber;
     for (const auto& child : Object().Children()) child->Place().Moved();
 }
 

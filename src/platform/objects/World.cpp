@@ -6,7 +6,6 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/objects/Injector.h"
-#include "platform/objects/SceneBuilder.h"
 #include "platform/objects/TreeCopier.h"
 #include "platform/runtime/Runtime.h"
 
@@ -304,12 +303,12 @@ void World::EndTree(SceneObject& object) {
     if (context && context->GetReach() == Context::Reach::Object) context->Close();
 }
 
-Task<Ref<Scene>> World::Load(std::shared_ptr<const SceneData> data, SceneMode mode) {
+Task<Ref<Scene>> World::Load(std::shared_ptr<const SceneSource> source, SceneMode mode) {
     const CompletionSource<Ref<Scene>> loaded;
-    sceneChanges.push_back([this, data, loaded, mode] {
-        const auto scene = std::make_shared<Scene>(data->Name());
+    sceneChanges.push_back([this, source, loaded, mode] {
+        const auto scene = std::make_shared<Scene>(source->SceneName());
         try {
-            SceneBuilder::Build(*data, *scene);  // out of the world as yet
+            source->Build(*scene);
         } catch (...) {
             return loaded.Fail(std::current_exception());
         }

@@ -11,7 +11,15 @@
 
 namespace platform {
 
-class SceneData;
+class Scene;
+
+// What a scene is made of.
+class SceneSource {
+public:
+    virtual ~SceneSource() = default;
+    virtual const std::string& SceneName() const = 0;
+    virtual void Build(Scene& scene) const = 0;  // out of the world as yet
+};
 
 // A loaded scene: a name and the objects that stand in it without a parent.
 class Scene : public Living {
@@ -66,7 +74,7 @@ public:
 
     // At the end of a frame: the old scenes go first, where they go, then the new one comes. One that cannot
     // be made of its data leaves the old ones alone.
-    Task<Ref<Scene>> Load(std::shared_ptr<const SceneData> data, SceneMode mode = SceneMode::Single);
+    Task<Ref<Scene>> Load(std::shared_ptr<const SceneSource> source, SceneMode mode = SceneMode::Single);
     Task<> Unload(Ref<Scene> scene);
     Listeners<const Scene&> SceneUnloaded() { return Listeners(sceneUnloaded); }
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 #include "platform/objects/Layers.h"
 
 namespace platform {

@@ -19,7 +19,7 @@ Physics::Physics()
     : box(std::make_unique<BoxWorld>(gravity)),
       triggers(std::make_unique<Meetings>(Meetings::Kind::Triggers)),
       collisions(std::make_unique<Meetings>(Meetings::Kind::Collisions)) {
-    Runtime::Running().At(Phase::PhysicsStep).Add([this] { Step(); });
+    The<Phases>().At(Phase::PhysicsStep).Add([this] { Step(); });
     // Others of the platform ask for colliders, too, and need not know physics.
     The<HitTest>().SetWorldFinder([this](Vector2 point) {
         std::array<Hit, 1> hit;
@@ -40,7 +40,7 @@ void Physics::MakeRoom() {
 
 // Physics takes over what code has written since: in front of each step and each query.
 void Physics::Refresh() {
-    const World& world = Runtime::Running().GetWorld();
+    const World& world = The<World>();
     const bool isHierarchyNew = hierarchy != world.ShapeNumber();
     if (!isHierarchyNew && moves == world.MoveNumber() && !isStale) return;
     for (Body* const body : bodies) body->Refresh();

@@ -10,12 +10,11 @@
 namespace platform {
 
 Keys::Keys() {
-    Runtime& runtime = Runtime::Running();
     The<Pointer>();  // begins its frame before this does
     The<Window>().Received().Add([this](const SDL_Event& event) { Take(event); });
-    runtime.At(Phase::Events).Add([this] { BeginFrame(); });
-    runtime.notices.FocusChanged().Add([this](bool) { ReleaseAll(); });
-    runtime.notices.PauseChanged().Add([this](bool) { ReleaseAll(); });
+    The<Phases>().At(Phase::Events).Add([this] { BeginFrame(); });
+    The<Notices>().FocusChanged().Add([this](bool) { ReleaseAll(); });
+    The<Notices>().PauseChanged().Add([this](bool) { ReleaseAll(); });
 }
 
 const Press& Keys::Get(std::string_view name) const {

@@ -10,16 +10,15 @@
 namespace platform {
 
 Pointer::Pointer() {
-    Runtime& runtime = Runtime::Running();
     The<Window>().Received().Add([this](const SDL_Event& event) { Take(event); });
     The<PointerStream>().Told().Add([this](const PointerSample& sample) { Take(sample); });
     reader.Sampled().Add([this](const PointerSample& sample) {
         primary.Take({sample.hasContact, sample.position, sample.pressure.value_or(1)});
     });
     reader.SetEnabled(true);
-    runtime.At(Phase::Events).Add([this] { BeginFrame(); });
-    runtime.notices.FocusChanged().Add([this](bool) { ReleaseMouse(); });
-    runtime.notices.PauseChanged().Add([this](bool) { ReleaseMouse(); });
+    The<Phases>().At(Phase::Events).Add([this] { BeginFrame(); });
+    The<Notices>().FocusChanged().Add([this](bool) { ReleaseMouse(); });
+    The<Notices>().PauseChanged().Add([this](bool) { ReleaseMouse(); });
 }
 
 // The system counts left, middle, right; all others count left, right, middle.

@@ -16,7 +16,7 @@ PointerReader::PointerReader() { The<PointerStream>().ears.push_back(ear); }
 void PointerReader::SetEnabled(bool enabled) {
     if (enabled == ear->isEnabled) return;
     std::optional<PointerSample> present = The<PointerStream>().present;
-    if (present) present->time = Runtime::Running().clock.RealNow();
+    if (present) present->time = The<Clock>().RealNow();
     if (enabled) {
         ear->isEnabled = true;
         if (present) ear->Hear(*present);
@@ -39,14 +39,13 @@ static Vector2 OnScreen(float column, float row) {
 }
 
 PointerStream::PointerStream() {
-    Runtime& runtime = Runtime::Running();
     The<Window>().Received().Add([this](const SDL_Event& event) { Take(event); });
-    runtime.At(Phase::Events).Add([this] { TellMoves(); });  // when the window has handed on all events
+    The<Phases>().At(Phase::Events).Add([this] { TellMoves(); });  // when the window has handed on all events
     const auto releaseAll = [this](bool isAway) {
         if (isAway) ReleaseAll();
     };
-    runtime.notices.FocusChanged().Add([=](bool focused) { releaseAll(!focused); });
-    runtime.notices.PauseChanged().Add([=](bool paused) { releaseAll(paused); });
+    The<Notices>().FocusChanged().Add([=](bool focused) { releaseAll(!focused); });
+    The<Notices>().PauseChanged().Add([=](bool paused) { releaseAll(paused); });
 }
 
 void PointerStream::Take(const SDL_Event& event) {
@@ -121,7 +120,7 @@ void PointerStream::TellMove(Finger& finger) {
 void PointerStream::Tell(Finger& finger) {
     finger.hasMoved = false;
     PointerSample sample = finger.sample;
-    sample.time = Runtime::Running().clock.RealNow();
+    sample.time = The<Clock>().RealNow();
     if (!sample.hasContact && sample.device == PointerDevice::Touch)
         std::erase_if(touches, [&](const Finger& other) { return other.sample.id == sample.id; });
 

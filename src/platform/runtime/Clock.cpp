@@ -20,6 +20,11 @@ void Clock::SetTimeScale(float scale) {
     timeScale = scale;
 }
 
+void Clock::SetTargetFrameRate(int framesPerSecond) {
+    if (framesPerSecond < 1) throw ArgumentError("The target frame rate must be above 0.");
+    targetFrameRate = framesPerSecond;
+}
+
 double Clock::RealNow() const { return drive == Drive::ByHand ? real : Read(CLOCK_BOOTTIME); }
 
 DateTime Clock::UtcNow() const {

@@ -43,6 +43,10 @@ public:
         if (drive == Drive::ByHand) Sleep(seconds);
     }
 
+    // What the app aims at, in frames a second.
+    int TargetFrameRate() const { return targetFrameRate; }
+    void SetTargetFrameRate(int framesPerSecond);
+
     // By hand: time goes by and no frame sees it, as when the computer sleeps.
     void Sleep(double seconds);
     void SetUtcNow(DateTime utc) { wall = utc; }
@@ -54,6 +58,7 @@ private:
     double physicsBehind = 0;
     float timeScale = 1;
     uint64_t frame = 0;
+    int targetFrameRate = 60;
     double real = 1000;  // by hand
     DateTime wall = DateTime({.year = 2025, .month = 6, .day = 2, .hour = 9}, DateTime::Zone::Utc);
 };

@@ -60,6 +60,14 @@ static std::string LanguageName(const std::string& code) {
     return "Unknown";
 }
 
+// $XDG_DATA_HOME/tindle, or the usual place.
+static std::filesystem::path UserDataFolder() {
+    const char* const data = std::getenv("XDG_DATA_HOME");
+    if (data && *data) return std::filesystem::path(data) / "tindle";
+    const char* const home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / ".local/share/tindle";
+}
+
 Facts Facts::FromSystem(std::vector<std::string> launchArguments) {
     Facts facts;
     facts.launchArguments = std::move(launchArguments);
@@ -73,6 +81,7 @@ Facts Facts::FromSystem(std::vector<std::string> launchArguments) {
     facts.deviceModel = FirstLine("/sys/devices/virtual/dmi/id/product_name");
     if (facts.deviceModel.empty()) facts.deviceModel = system.machine;
     facts.memoryMegabytes = int(int64_t(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGE_SIZE) / (1024 * 1024));
+    facts.dataFolder = UserDataFolder();
     for (const std::string& option : facts.launchArguments) Apply(option, facts);
     return facts;
 }

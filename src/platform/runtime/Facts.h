@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,8 @@ struct Facts {
     float dotsPerInch = 0;  // 0 when unknown
 
     Rect SafeArea() const { return {0, 0, float(screenSize.x), float(screenSize.y)}; }
+
+    std::filesystem::path dataFolder;  // kept across starts, for this user alone
 
     static Facts FromSystem(std::vector<std::string> launchArguments = {});
 };

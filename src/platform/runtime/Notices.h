@@ -24,6 +24,10 @@ public:
     // Only a value here; its change is told in the next frame.
     void SetOrientation(Orientation wanted) { orientation = wanted; }
 
+    // Ends the app after the present frame.
+    void Quit() { isQuitting = true; }
+    bool IsQuitting() const { return isQuitting; }
+
     // Told by the window, the system, or a test.
     void SetFocused(bool focused) { Change(isFocused, focused, focusChanged); }
     void SetPaused(bool paused) { Change(isPaused, paused, pauseChanged); }
@@ -42,6 +46,7 @@ private:
 
     bool isFocused = true;
     bool isPaused = false;
+    bool isQuitting = false;
     Orientation orientation = Orientation::Landscape;
     Orientation toldOrientation = Orientation::Landscape;
     Signal<Orientation> orientationChanged;

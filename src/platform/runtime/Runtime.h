@@ -1,116 +1,66 @@
 #pragma once
 
-#include <array>
-#include <filesystem>
 #include <functional>
 #include <memory>
-#include <typeindex>
-#include <unordered_map>
+#include <type_traits>
 #include <vector>
 
-#include "platform/base/Random.h"
-#include "platform/base/Signal.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Facts.h"
 #include "platform/runtime/Notices.h"
+#include "platform/runtime/Phases.h"
 #include "platform/runtime/Preferences.h"
-#include "platform/tasks/Scheduler.h"
+#include "platform/runtime/Random.h"
 
 namespace platform {
 
-class Assets;
-class Container;
-class World;
-
-// Places in the frame where the senses join in. Between them run the steps of the objects and the waiting
-// tasks.
-enum class Phase {
-    Events,       // window, focus and pointer events, transfers; also while the app is paused
-    PhysicsStep,  // after the callbacks and waits of each step; contacts are told here
-    Tweens,
-    Animators,
-    CameraRigs,  // just before the last of the late updates
-    Layout,
-    Drawing,
-};
-constexpr size_t phaseCount = 7;
-
 struct RuntimeSetup {
     Facts facts;
-    std::filesystem::path dataFolder;  // kept across starts, for this user alone
     Clock::Drive clock = Clock::Drive::ByItself;
     uint64_t seed = 0;  // 0: another one each time
 };
 
-// The running app: everything that lasts as long as it does. There is one at a time.
+// Keeps what there is one of in the running app, which `The` finds. There is one at a time.
 class Runtime {
 public:
     explicit Runtime(RuntimeSetup setup);
-    ~Runtime();
+    ~Runtime() { End(); }
     Runtime(const Runtime&) = delete;
 
-    static Runtime& Running();
     static bool IsRunning();
 
-    // The user's folder for this app: $XDG_DATA_HOME/tindle, or the usual place.
-    static std::filesystem::path UserDataFolder();
-
-    // One frame, in the order that the architecture page tells. While the app is paused only events are
-    // served.
-    void Step(double seconds);
-
-    // The app's own loop, at the target frame rate until somebody quits.
-    void Run();
-    void Quit() { isQuitting = true; }
-    bool IsQuitting() const { return isQuitting; }
-
-    int TargetFrameRate() const { return targetFrameRate; }
-    void SetTargetFrameRate(int framesPerSecond);
-
-    Listeners<> At(Phase phase) { return Listeners(phases[size_t(phase)]); }
-
-    // The one T of this app: made on first use with its default constructor, gone with the app, the last made
-    // first.
-    template <class T>
-    T& The() {
-        void*& single = singles[typeid(T)];
-        if (!single) {
-            const auto made = std::make_shared<T>();
-            single = made.get();
-            singlesInOrder.emplace_back(typeid(T), made);
-        }
-        return *static_cast<T*>(single);
-    }
-
-    Clock clock;
-    Random random;
-    Scheduler scheduler;
-    Notices notices;
-    Facts facts;
-    const std::filesystem::path dataFolder;
-    Preferences preferences;
-
-    World& GetWorld() { return *world; }
-    Assets& GetAssets() { return *assets; }
+    // All that it keeps goes, the last made first.
+    void End();
 
 private:
-    void Step(double seconds, double scaledSeconds);
-    void RunPhysics();
-    void Raise(Phase phase) { phases[size_t(phase)].Raise(); }
+    template <class T>
+    friend T& The();
 
-    std::array<Signal<>, phaseCount> phases;
-    int targetFrameRate = 60;
-    bool isQuitting = false;
-    std::unordered_map<std::type_index, void*> singles;
-    std::vector<std::pair<std::type_index, std::shared_ptr<void>>> singlesInOrder;
-    std::unique_ptr<Assets> assets;
-    std::unique_ptr<World> world;
+    template <class T>
+    static inline T* only = nullptr;
+
+    template <class T>
+    static void Keep(std::shared_ptr<T> made) {
+        only<T> = made.get();
+        Enlist([made = std::move(made)]() mutable {
+            made = nullptr;  // may still ask for itself
+            only<T> = nullptr;
+        });
+    }
+    static void Enlist(std::function<void()> end);
+    [[noreturn]] static void ThrowNotRunning();
+
+    std::vector<std::function<void()>> ends;
 };
 
-// The one T of the running app.
+// The one T of the running app: made on first use with its default constructor, gone with the app.
 template <class T>
 T& The() {
-    return Runtime::Running().The<T>();
+    if (!Runtime::only<T>) {
+        if (!Runtime::IsRunning()) Runtime::ThrowNotRunning();
+        if constexpr (std::is_default_constructible_v<T>) Runtime::Keep(std::make_shared<T>());
+    }
+    return *Runtime::only<T>;
 }
 
 }  // namespace platform

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "platform/assets/Assets.h"
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace platform {
 

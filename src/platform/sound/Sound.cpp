@@ -8,10 +8,9 @@
 namespace platform {
 
 Sound::Sound() {
-    Runtime& app = Runtime::Running();
-    SetOutput(app.clock.IsByHand() ? Output::Rendered : Output::Speakers);
-    app.At(Phase::Drawing).Add([this] { Step(); });
-    app.notices.PauseChanged().Add([this](bool paused) { device->SetPaused(paused); });
+    SetOutput(The<Clock>().IsByHand() ? Output::Rendered : Output::Speakers);
+    The<Phases>().At(Phase::Drawing).Add([this] { Step(); });
+    The<Notices>().PauseChanged().Add([this](bool paused) { device->SetPaused(paused); });
 }
 
 Sound::~Sound() = default;
@@ -34,7 +33,7 @@ std::vector<Ref<AudioSource>> Sound::Playing() const {
 
 void Sound::Step() {
     for (AudioSource* source : sources) source->Refresh();
-    if (device->Output() == Output::Rendered) Render(Runtime::Running().clock.UnscaledDelta());
+    if (device->Output() == Output::Rendered) Render(The<Clock>().UnscaledDelta());
 }
 
 // Long frames go in slices, so that sounds are unpacked ahead of their playing.

@@ -3,6 +3,7 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/runtime/Runtime.h"
+#include "platform/tasks/Scheduler.h"
 
 namespace platform {
 
@@ -10,7 +11,7 @@ TaskState::~TaskState() {
     if (status != TaskStatus::Failed || seen) return;
     const CaughtError failure = Caught(error);
     Log::Exception(*failure, "A task failed");
-    if (Runtime::IsRunning()) Runtime::Running().notices.TellUncaught(*failure);
+    if (Runtime::IsRunning()) The<Notices>().TellUncaught(*failure);
 }
 
 void TaskState::Finish(TaskStatus outcome) {
@@ -31,7 +32,7 @@ void TaskState::CancelSoon() {
     if (IsDone()) return;
     status = TaskStatus::Cancelled;
     error = std::make_exception_ptr(OperationCancelled());
-    while (OutcomeWait* const waiter = TakeFirstWaiter()) waiter->Enter(Runtime::Running().scheduler.tasks);
+    while (OutcomeWait* const waiter = TakeFirstWaiter()) waiter->Enter(The<Scheduler>().tasks);
 }
 
 void TaskState::Abandon() {
@@ -60,7 +61,7 @@ void OutcomeWait::Queue() {
     state->lastWaiter = this;
     listed = true;
 
-    Scheduler& scheduler = Runtime::Running().scheduler;
+    Scheduler& scheduler = The<Scheduler>();
     since = scheduler.tasks.Round();
     Enter(token.CanBeCancelled() ? scheduler.tasks : scheduler.outcomes);
 }

@@ -4,12 +4,13 @@
 
 #include "platform/base/Errors.h"
 #include "platform/runtime/Runtime.h"
+#include "platform/tasks/Scheduler.h"
 
 namespace platform {
 
-WaitQueue& FrameWait::Turns() const { return Runtime::Running().scheduler.tasks; }
-WaitQueue& EndOfFrame::Turns() const { return Runtime::Running().scheduler.frameEnds; }
-WaitQueue& NextPhysicsStep::Turns() const { return Runtime::Running().scheduler.physicsSteps; }
+WaitQueue& FrameWait::Turns() const { return The<Scheduler>().tasks; }
+WaitQueue& EndOfFrame::Turns() const { return The<Scheduler>().frameEnds; }
+WaitQueue& NextPhysicsStep::Turns() const { return The<Scheduler>().physicsSteps; }
 
 void FrameWait::Queue() {
     WaitQueue& turns = Turns();
@@ -18,7 +19,7 @@ void FrameWait::Queue() {
 }
 
 static double Now(TimeKind kind) {
-    const Clock& clock = Runtime::Running().clock;
+    const Clock& clock = The<Clock>();
     switch (kind) {
         case TimeKind::Scaled:
             return clock.Now();
@@ -52,10 +53,10 @@ void WaitUntil::await_resume() const {
     FrameWait::await_resume();
 }
 
-FramePace::FramePace() : last(Runtime::Running().clock.Frame()) {}
+FramePace::FramePace() : last(The<Clock>().Frame()) {}
 
 Task<> FramePace::Next(CancellationToken token) {
-    const uint64_t frame = Runtime::Running().clock.Frame();
+    const uint64_t frame = The<Clock>().Frame();
     const bool isNew = last < frame;
     last = isNew ? frame : frame + 1;
     return isNew ? Task<>() : AsTask(NextFrame(std::move(token)));

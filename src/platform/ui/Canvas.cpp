@@ -77,7 +77,7 @@ Box Canvas::Bounds() const {
 }
 
 void Canvas::Refresh() const {
-    const uint64_t now = Runtime::Running().GetWorld().ShapeNumber();
+    const uint64_t now = The<World>().ShapeNumber();
     if (shape == now) return;
     shape = now;
     groups.clear();

@@ -6,6 +6,7 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/description/Register.h"
+#include "platform/objects/World.h"
 #include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(platform::LayoutController)
@@ -29,8 +30,8 @@ LayoutController::LayoutController() { The<Layout>().Add(*this); }
 RectTransform& LayoutController::Rectangle() const { return RectangleOf(*this); }
 void LayoutController::OnDataLoaded() { Rectangle(); }
 
-Layout::Layout() : world(&Runtime::Running().GetWorld()) {
-    Runtime::Running().At(Phase::Layout).Add([this] { Settle(); });
+Layout::Layout() : world(&The<World>()) {
+    The<Phases>().At(Phase::Layout).Add([this] { Settle(); });
 }
 
 // Parents first, and on one object what sizes it before what fills it.

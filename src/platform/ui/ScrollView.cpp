@@ -96,7 +96,7 @@ void ScrollView::OnDisable() {
 }
 
 void ScrollView::OnLateUpdate() {
-    const float seconds = Runtime::Running().clock.UnscaledDelta();
+    const float seconds = The<Clock>().UnscaledDelta();
     if (!content || seconds <= 0) return;
     if (!isDragging) return Glide(seconds);
     constexpr float memory = 0.05f;  // seconds that a fling looks back on

@@ -86,7 +86,7 @@ private:
     size_t Take(std::string_view bytes);
     void Keep(std::string_view bytes);
     void ReadHeader(std::string_view line);
-    void Touch() { lastSign = Runtime::Running().clock.RealNow(); }
+    void Touch() { lastSign = The<Clock>().RealNow(); }
 
     Frame* frame;
     bool hasTaken = false;  // something in this frame
@@ -199,7 +199,7 @@ bool HttpClient::Transfer::IsSilent(double seconds) {
     curl_off_t sentByNow = 0;
     curl_easy_getinfo(easy, CURLINFO_SIZE_UPLOAD_T, &sentByNow);
     if (std::exchange(sent, sentByNow) != sentByNow) Touch();
-    return Runtime::Running().clock.RealNow() - lastSign >= seconds;
+    return The<Clock>().RealNow() - lastSign >= seconds;
 }
 
 void HttpClient::Transfer::ReadHeader(std::string_view line) {
@@ -237,7 +237,7 @@ void HttpClient::Transfer::Finish(CURLcode code) {
 HttpClient::HttpClient() {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     multi = curl_multi_init();
-    Runtime::Running().At(Phase::Events).Add([this] { Serve(); });
+    The<Phases>().At(Phase::Events).Add([this] { Serve(); });
 }
 
 HttpClient::~HttpClient() {
@@ -267,7 +267,7 @@ void HttpClient::Serve() {
     });
     if (!transfers.empty()) {
         // Steps by hand go faster than any server: give it a moment.
-        const bool isByHand = Runtime::Running().clock.IsByHand();
+        const bool isByHand = The<Clock>().IsByHand();
         curl_multi_poll(multi, nullptr, 0, isByHand ? 4 : 0, nullptr);
         constexpr auto mostOfAFrame = std::chrono::milliseconds(3);
         frame = {.end = std::chrono::steady_clock::now() + mostOfAFrame};
@@ -284,7 +284,7 @@ void HttpClient::Serve() {
         Collect();
         EndSilent();
     }
-    if (Runtime::Running().notices.IsPaused()) return;
+    if (The<Notices>().IsPaused()) return;
     for (const auto& transfer : std::exchange(ended, {})) transfer->Deliver();
 }
 

@@ -33,12 +33,12 @@ Window::Window() {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    const Facts& facts = Runtime::Running().facts;
+    const Facts& facts = The<Facts>();
     window = SDL_CreateWindow(facts.productName.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                               facts.screenSize.x, facts.screenSize.y,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) throw Error(std::string("The window could not be opened: ") + SDL_GetError());
-    Runtime::Running().At(Phase::Events).Add([this] { HandleEvents(); });
+    The<Phases>().At(Phase::Events).Add([this] { HandleEvents(); });
 }
 
 Window::~Window() {
@@ -77,20 +77,19 @@ void Window::HandleEvents() {
 }
 
 void Window::Handle(const SDL_Event& event) {
-    Runtime& runtime = Runtime::Running();
-    if (event.type == SDL_QUIT) return runtime.Quit();  // also a termination signal
+    if (event.type == SDL_QUIT) return The<Notices>().Quit();  // also a termination signal
     if (event.type != SDL_WINDOWEVENT) return;
     switch (event.window.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
-            return runtime.notices.SetFocused(true);
+            return The<Notices>().SetFocused(true);
         case SDL_WINDOWEVENT_FOCUS_LOST:
-            return runtime.notices.SetFocused(false);
+            return The<Notices>().SetFocused(false);
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN:
-            return runtime.notices.SetPaused(true);
+            return The<Notices>().SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
-            return runtime.notices.SetPaused(false);
+            return The<Notices>().SetPaused(false);
         default:
             return;
     }

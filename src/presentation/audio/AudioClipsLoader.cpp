@@ -6,21 +6,21 @@ namespace Olm_Core::Audio::Loaders {
 
 using Clip = ResourceManagerAudioLoader::Clip;
 
-platform::Task<> ResourceManagerAudioLoader::PreloadAudioClipsFromConfigs(
-    AudioConfigList audioGroupConfigs, platform::CancellationToken cancellationToken) {
-    std::vector<platform::Task<>> loads;
+Task<> ResourceManagerAudioLoader::PreloadAudioClipsFromConfigs(AudioConfigList audioGroupConfigs,
+                                                                CancellationToken cancellationToken) {
+    std::vector<Task<>> loads;
     for (const auto& config : audioGroupConfigs)
         for (const auto& clip : config->AudioClipConfigs())
             if (!IsAudioClipLoaded(clip.Guid()))
-                loads.push_back(platform::WithoutResult(LoadAudioClipByID(clip.Guid(), cancellationToken)));
-    return platform::WhenAll(std::move(loads));
+                loads.push_back(WithoutResult(LoadAudioClipByID(clip.Guid(), cancellationToken)));
+    return WhenAll(std::move(loads));
 }
 
-platform::Task<Clip> ResourceManagerAudioLoader::LoadAudioClipByID(
-    std::string audioClipID, platform::CancellationToken cancellationToken) {
+Task<Clip> ResourceManagerAudioLoader::LoadAudioClipByID(std::string audioClipID,
+                                                         CancellationToken cancellationToken) {
     if (Clip cached = GetCachedAudioClip(audioClipID)) co_return cached;
-    Clip clip = co_await ResourceManagement::LoadAssetAsync<platform::AudioClip>(
-        _resourceAccessToken, audioClipID, cancellationToken);
+    Clip clip = co_await ResourceManagement::LoadAssetAsync<AudioClip>(_resourceAccessToken, audioClipID,
+                                                                       cancellationToken);
     if (clip) _audioCache[audioClipID] = clip;
     co_return clip;
 }

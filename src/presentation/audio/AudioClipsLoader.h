@@ -11,37 +11,34 @@ namespace Olm_Core::Audio {
 class IAudioClipsLoader {
 public:
     virtual ~IAudioClipsLoader() = default;
-    virtual platform::Task<> PreloadAudioClipsFromConfigs(
-        AudioConfigList audioGroupConfigs, platform::CancellationToken cancellationToken = {}) = 0;
-    virtual platform::Task<std::shared_ptr<platform::AudioClip>> LoadAudioClip(
-        const AudioPlayToken& token, platform::CancellationToken cancellationToken = {}) = 0;
+    virtual Task<> PreloadAudioClipsFromConfigs(AudioConfigList audioGroupConfigs,
+                                                CancellationToken cancellationToken = {}) = 0;
+    virtual Task<std::shared_ptr<AudioClip>> LoadAudioClip(const AudioPlayToken& token,
+                                                           CancellationToken cancellationToken = {}) = 0;
     virtual void UnloadAudioConfig(const AudioConfigList& audioConfigs) = 0;
     virtual void UnloadAllAudioClips() = 0;
     virtual void UnloadAudioClip(const AudioPlayToken& token) = 0;
-    virtual std::shared_ptr<platform::AudioClip> GetCachedAudioClip(const std::string& audioClipID) const = 0;
+    virtual std::shared_ptr<AudioClip> GetCachedAudioClip(const std::string& audioClipID) const = 0;
     virtual bool IsAudioClipLoaded(const std::string& audioClipID) const = 0;
 };
 
 namespace Loaders {
 
 // Keeps the clips of one scope loaded until they are unloaded or the scope ends. A load that fails throws.
-class ResourceManagerAudioLoader : public IAudioClipsLoader, public platform::Living {
+class ResourceManagerAudioLoader : public IAudioClipsLoader, public Living {
 public:
-    using Clip = std::shared_ptr<platform::AudioClip>;
+    using Clip = std::shared_ptr<AudioClip>;
 
-    explicit ResourceManagerAudioLoader(
-        platform::Ref<ResourceManagement::ResourceAccessToken> resourceAccessToken)
+    explicit ResourceManagerAudioLoader(Ref<ResourceManagement::ResourceAccessToken> resourceAccessToken)
         : _resourceAccessToken(std::move(resourceAccessToken)) {}
 
-    platform::Task<> PreloadAudioClipsFromConfigs(AudioConfigList audioGroupConfigs,
-                                                  platform::CancellationToken cancellationToken) override;
+    Task<> PreloadAudioClipsFromConfigs(AudioConfigList audioGroupConfigs,
+                                        CancellationToken cancellationToken) override;
 
-    platform::Task<Clip> LoadAudioClip(const AudioPlayToken& token,
-                                       platform::CancellationToken cancellationToken) override {
+    Task<Clip> LoadAudioClip(const AudioPlayToken& token, CancellationToken cancellationToken) override {
         return LoadAudioClipByID(token.audioClipID, std::move(cancellationToken));
     }
-    platform::Task<Clip> LoadAudioClipByID(std::string audioClipID,
-                                           platform::CancellationToken cancellationToken = {});
+    Task<Clip> LoadAudioClipByID(std::string audioClipID, CancellationToken cancellationToken = {});
 
     void UnloadAudioConfig(const AudioConfigList& audioConfigs) override;
     void UnloadAllAudioClips() override;  // and ends the loader
@@ -54,7 +51,7 @@ public:
     }
 
 private:
-    platform::Ref<ResourceManagement::ResourceAccessToken> _resourceAccessToken;
+    Ref<ResourceManagement::ResourceAccessToken> _resourceAccessToken;
     std::unordered_map<std::string, Clip> _audioCache;
 };
 

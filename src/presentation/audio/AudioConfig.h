@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "core/app/PreloadedSingletonConfigAsset.h"
 #include "core/results/ReadOnlyCollections.h"
-#include "core/utils/PreloadedSingletonConfigAsset.h"
-#include "platform/assets/AssetReference.h"
+#include "platform/loading/AssetReference.h"
 #include "platform/sound/AudioMixer.h"
 
 namespace Olm_Core::Audio {
@@ -18,7 +18,7 @@ BOOST_DESCRIBE_ENUM(AudioClipUnloadType, AfterPlayback, Scope)
 namespace AudioConfigs {
 
 // Sounds that play through one group of the mixer.
-class BaseAudioConfig : public platform::DataAsset {
+class BaseAudioConfig : public DataAsset {
 public:
     virtual bool IsLocalized() const = 0;
     const std::string& AudioGroupName() const { return _audioGroupName; }
@@ -26,7 +26,7 @@ public:
 private:
     std::string _audioGroupName;
 
-    BOOST_DESCRIBE_CLASS(BaseAudioConfig, (platform::DataAsset), (), (), (_audioGroupName))
+    BOOST_DESCRIBE_CLASS(BaseAudioConfig, (DataAsset), (), (), (_audioGroupName))
 };
 
 class AudioClipConfig {
@@ -38,7 +38,7 @@ public:
     bool IsPreload() const { return _isPreload; }
 
 private:
-    platform::AssetReference _guid;
+    AssetReference _guid;
     std::string _alias;
     float _volume = 1;
     AudioClipUnloadType _unloadType = AudioClipUnloadType::AfterPlayback;
@@ -93,7 +93,7 @@ public:
     const std::vector<std::string>& AudioGroupNames() const { return _audioGroupNames; }
 
 private:
-    std::shared_ptr<platform::AudioMixer> _audioMixer;
+    std::shared_ptr<AudioMixer> _audioMixer;
     std::vector<std::string> _audioGroupNames;
 
     BOOST_DESCRIBE_CLASS(AudioGroupsListConfig, (Olm_Core::Utils::PreloadedSingletonConfigAsset), (), (),

@@ -21,9 +21,8 @@ AudioConfigsContainer::AudioConfigsContainer(std::shared_ptr<AudioGroupsListConf
 std::string AudioConfigsContainer::GetAudioClipIDFromAlias(const std::string& alias) const {
     if (alias.empty()) return alias;
     if (const AudioAlias* const known = _audioConfigsInfo.Find(alias)) return known->guid;
-    platform::Log::Error(
-        "AudioConfigsContainer::GetAudioClipIDFromAlias error: cannot play sound with unknown alias " +
-        alias);
+    Log::Error("AudioConfigsContainer::GetAudioClipIDFromAlias error: cannot play sound with unknown alias " +
+               alias);
     return {};
 }
 
@@ -31,7 +30,7 @@ float AudioConfigsContainer::GetVolumeFromAlias(const std::string& alias) const 
     const AudioAlias& known = AudioAliases()[alias];
     const std::vector<std::string>& groups = _audioGroupsConfig->AudioGroupNames();
     if (std::ranges::find(groups, known.group) != groups.end()) return known.volume;
-    platform::Log::Error(fmt::format(
+    Log::Error(fmt::format(
         "AudioConfigsContainer::GetVolumeFromAlias error: 'audioGroupName' {} is not found", known.group));
     return 0;
 }

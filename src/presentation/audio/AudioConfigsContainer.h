@@ -33,7 +33,7 @@ public:
 
 private:
     std::shared_ptr<AudioGroupsListConfig> _audioGroupsConfig;
-    platform::Dictionary<std::string, AudioAlias> _audioConfigsInfo;
+    Dictionary<std::string, AudioAlias> _audioConfigsInfo;
 };
 
 }  // namespace Olm_Core::Audio

@@ -4,7 +4,7 @@
 
 namespace Olm_Core::Audio {
 
-AudioLayersScopeContainer::AudioLayersScopeContainer(platform::Ref<Services::AudioLayersService> service)
+AudioLayersScopeContainer::AudioLayersScopeContainer(Ref<Services::AudioLayersService> service)
     : _layersService(std::move(service)), _activeAudioLayers{{"", {}}} {
     for (const std::string& name : _layersService->Layers()) _activeAudioLayers[name];
     _layersService->OnMuteLayer().Add(this, &AudioLayersScopeContainer::MuteAudioLayer);
@@ -19,8 +19,7 @@ void AudioLayersScopeContainer::Dispose() {
 
 bool AudioLayersScopeContainer::CheckAudioLayerExist(const std::string& name) const {
     if (_activeAudioLayers.contains(name)) return true;
-    platform::Log::Error("AudioLayersController::CheckAudioLayerExist error: audio layer " + name +
-                         " does't exist");
+    Log::Error("AudioLayersController::CheckAudioLayerExist error: audio layer " + name + " does't exist");
     return false;
 }
 

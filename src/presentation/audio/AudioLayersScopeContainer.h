@@ -1,15 +1,15 @@
 #pragma once
 
-#include "platform/containers/Container.h"
+#include "platform/services/Container.h"
 #include "presentation/audio/AudioLayersService.h"
 #include "presentation/audio/AudioPlayToken.h"
 
 namespace Olm_Core::Audio {
 
 // The sounds of one scope by their layers: each is muted while its layer is.
-class AudioLayersScopeContainer : public platform::Living, public platform::Disposable {
+class AudioLayersScopeContainer : public Living, public Disposable {
 public:
-    explicit AudioLayersScopeContainer(platform::Ref<Services::AudioLayersService> layersService);
+    explicit AudioLayersScopeContainer(Ref<Services::AudioLayersService> layersService);
 
     void AddTokenToLayer(const AudioPlayTokenPointer& token);
     void RemoveTokenFromLayer(const AudioPlayTokenPointer& token);
@@ -23,7 +23,7 @@ public:
 private:
     using Tokens = std::vector<AudioPlayTokenPointer>;  // in the order in which they started
 
-    platform::Ref<Services::AudioLayersService> _layersService;
+    Ref<Services::AudioLayersService> _layersService;
     std::unordered_map<std::string, Tokens> _activeAudioLayers;
 };
 

@@ -8,7 +8,7 @@ AudioLayersService::AudioLayersService(std::shared_ptr<AudioLayers> layers)
     : audioLayers(std::move(layers)), _audioLayersMuteStates{{"", false}} {
     for (const std::string& name : Layers())
         if (!_audioLayersMuteStates.emplace(name, false).second)
-            throw platform::ArgumentError("There are two audio layers with the name '" + name + "'.");
+            throw ArgumentError("There are two audio layers with the name '" + name + "'.");
 }
 
 void AudioLayersService::MuteAudioLayer(const std::string& name) {

@@ -8,7 +8,7 @@
 namespace Olm_Core::Audio::Services {
 
 // Which layers are muted, in the whole app. The layer without a name has all sounds that name none.
-class AudioLayersService : public platform::Living {
+class AudioLayersService : public Living {
 public:
     explicit AudioLayersService(std::shared_ptr<AudioLayers> audioLayers);
 
@@ -18,14 +18,14 @@ public:
 
     DataStructures::ReadOnlyList<std::string> Layers() const { return audioLayers->Layers(); }
 
-    platform::Listeners<const std::string&> OnMuteLayer() { return platform::Listeners(muteLayer); }
-    platform::Listeners<const std::string&> OnUnmuteLayer() { return platform::Listeners(unmuteLayer); }
+    Listeners<const std::string&> OnMuteLayer() { return Listeners(muteLayer); }
+    Listeners<const std::string&> OnUnmuteLayer() { return Listeners(unmuteLayer); }
 
 private:
     std::shared_ptr<AudioLayers> audioLayers;
     std::unordered_map<std::string, bool> _audioLayersMuteStates;
-    platform::Signal<const std::string&> muteLayer;
-    platform::Signal<const std::string&> unmuteLayer;
+    Signal<const std::string&> muteLayer;
+    Signal<const std::string&> unmuteLayer;
 };
 
 }  // namespace Olm_Core::Audio::Services

@@ -9,8 +9,7 @@
 
 namespace Olm_Core::Audio {
 
-using AudioMixerGroups =
-    DataStructures::ReadOnlyDictionary<std::string, std::shared_ptr<platform::AudioMixerGroup>>;
+using AudioMixerGroups = DataStructures::ReadOnlyDictionary<std::string, std::shared_ptr<AudioMixerGroup>>;
 
 class IAudioMixersProvider {
 public:
@@ -24,15 +23,14 @@ namespace Varrow::Tindle::Audio {
 
 class AudioMixersProvider : public Olm_Core::Audio::IAudioMixersProvider {
 public:
-    explicit AudioMixersProvider(
-        const std::vector<std::shared_ptr<platform::AudioMixerGroup>>& audioMixerGroups) {
+    explicit AudioMixersProvider(const std::vector<std::shared_ptr<AudioMixerGroup>>& audioMixerGroups) {
         for (const auto& group : audioMixerGroups) groups[group->Name()] = group;
     }
 
     Olm_Core::Audio::AudioMixerGroups AudioMixerGroupsDictionary() const override { return groups; }
 
 private:
-    platform::Dictionary<std::string, std::shared_ptr<platform::AudioMixerGroup>> groups;
+    Dictionary<std::string, std::shared_ptr<AudioMixerGroup>> groups;
 };
 
 }  // namespace Varrow::Tindle::Audio

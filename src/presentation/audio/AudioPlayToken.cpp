@@ -14,8 +14,8 @@ void AudioPlayToken::UnPause() {
     audioSource.Unpause();
 }
 
-platform::Task<> AudioPlayToken::GetAwaiter() {
-    if (IsWanted()) co_await platform::WaitUntil([this] { return !IsWanted(); });
+Task<> AudioPlayToken::GetAwaiter() {
+    if (IsWanted()) co_await WaitUntil([this] { return !IsWanted(); });
 }
 
 }  // namespace Olm_Core::Audio

@@ -12,14 +12,14 @@ namespace Olm_Core::Audio {
 
 // What is to be played, where and how.
 struct AudioPlayPlan {
-    platform::SourceLease audioSource;
+    SourceLease audioSource;
     std::string audioClipID;  // the key of the clip
     AudioClipUnloadType audioClipUnloadType = AudioClipUnloadType::AfterPlayback;
     std::string audioGroupName;
     std::string audioLayerName;  // empty for the layer without a name
     float clipVolume = 1;        // 0 to 1
     bool isLoop = false;
-    platform::CancellationToken cancellationToken;
+    CancellationToken cancellationToken;
 };
 
 // One playing of a sound, from before its clip is loaded to its end. Whoever started it can wait for the end:
@@ -32,7 +32,7 @@ public:
     AudioPlayToken() = default;  // of a sound that cannot be played: it has ended
     explicit AudioPlayToken(AudioPlayPlan plan) : AudioPlayPlan(std::move(plan)), stage(Stage::Loading) {}
 
-    const platform::Guid uniqueId = platform::Guid::New();
+    const Guid uniqueId = The<Random>().NewGuid();
 
     bool IsValid() const { return stage != Stage::Ended && audioSource; }
     bool IsLoading() const { return stage == Stage::Loading; }
@@ -50,7 +50,7 @@ public:
     void MarkInvalid() { stage = Stage::Ended; }
 
     // Completes at the end of the sound, whatever has ended it.
-    platform::Task<> GetAwaiter();
+    Task<> GetAwaiter();
     auto operator co_await() { return GetAwaiter().operator co_await(); }
 
 private:

@@ -16,29 +16,26 @@ PLATFORM_REGISTER(Olm_Core::Audio::Player::PlayerAudioListiner)
 
 namespace Olm_Core::Audio::AudioPlayers {
 
-static std::string ClassOf(const platform::Component& component) {
-    return std::string(platform::SimpleName(platform::TypeName(*component.Kind().info)));
+static std::string ClassOf(const Component& component) {
+    return std::string(SimpleName(TypeName(*component.Kind().info)));
 }
 
 void BaseAudio::OnWake() {
     if (!_audioData.IsAudioGroupConfigSet())
-        platform::Log::Error(
+        Log::Error(
             fmt::format("[{}] Awake failed, cuz AudioConfig is null or empty on {}", ClassOf(*this), Name()));
     else if (!_audioData.IsAudioClipValid())
-        platform::Log::Error(
-            fmt::format("[{}] Awake failed, cuz '_audioData.AudioClipID ' has not been set on {}",
-                        ClassOf(*this), Name()));
+        Log::Error(fmt::format("[{}] Awake failed, cuz '_audioData.AudioClipID ' has not been set on {}",
+                               ClassOf(*this), Name()));
 }
 
 bool BaseAudio::HasClip() const {
     if (!_audioData.AudioClipID().empty()) return true;
-    platform::Log::Error(fmt::format("[{}] Audio Clip is not set!", ClassOf(*this)));
+    Log::Error(fmt::format("[{}] Audio Clip is not set!", ClassOf(*this)));
     return false;
 }
 
-void Mark(platform::Marks<CoreSoundPlayer2D>& marks) {
-    marks(&CoreSoundPlayer2D::_soundController2D).Injected();
-}
+void Mark(Marks<CoreSoundPlayer2D>& marks) { marks(&CoreSoundPlayer2D::_soundController2D).Injected(); }
 
 AudioPlayTokenPointer CoreSoundPlayer2D::PlayAudio() {
     if (!HasClip()) return nullptr;
@@ -57,13 +54,11 @@ void UISoundPlayer::OnWake() {
     _eventAction->OnActionStarted().Add(this, &UISoundPlayer::PlayAudio);
 }
 
-void Mark(platform::Marks<CoreSoundPlayer3D>& marks) {
-    marks(&CoreSoundPlayer3D::_audioController).Injected();
-}
+void Mark(Marks<CoreSoundPlayer3D>& marks) { marks(&CoreSoundPlayer3D::_audioController).Injected(); }
 
 AudioPlayTokenPointer CoreSoundPlayer3D::PlayAudio() {
     if (!HasClip()) return nullptr;
-    const platform::Ref<platform::AudioSource> source = Object().Find<platform::AudioSource>();
+    const Ref<AudioSource> source = Object().Find<AudioSource>();
     return audioPlayToken = _audioController->PlayAudio(GetAudioData(), _isLoopSound, source->Lend());
 }
 
@@ -72,9 +67,9 @@ void CoreSoundPlayer3D::StopAudio() {
     if (latest && latest->IsValid()) _audioController->StopAudio(latest);
 }
 
-platform::Ref<platform::AudioSource> CoreSoundPlayer3D::GetAudioSource() const {
+Ref<AudioSource> CoreSoundPlayer3D::GetAudioSource() const {
     if (audioPlayToken) return audioPlayToken->audioSource.Source();
-    platform::Log::Error("GetAudioSource error: audio play token is null");
+    Log::Error("GetAudioSource error: audio play token is null");
     return nullptr;
 }
 
@@ -83,16 +78,16 @@ void AmbientSoundPlayer::OnWake() {
     if (_invokeType == AmbientInvokeType::AlwaysPlaying) PlayAudio();
 }
 
-bool AmbientSoundPlayer::ReactsTo(const platform::Collider& other) const {
+bool AmbientSoundPlayer::ReactsTo(const Collider& other) const {
     return _invokeType == AmbientInvokeType::OnVolumeEnterPlaying &&
            other.Object().Find<Player::PlayerAudioListiner>();
 }
 
-void AmbientSoundPlayer::OnTriggerEnter(platform::Collider& other) {
+void AmbientSoundPlayer::OnTriggerEnter(Collider& other) {
     if (ReactsTo(other)) EnterTriggerHandle();
 }
 
-void AmbientSoundPlayer::OnTriggerExit(platform::Collider& other) {
+void AmbientSoundPlayer::OnTriggerExit(Collider& other) {
     if (ReactsTo(other)) EmergencyStopPlayer();
 }
 

@@ -8,7 +8,7 @@
 namespace Olm_Core::Audio {
 namespace AudioPlayers {
 
-class BaseAudio : public platform::Behaviour {
+class BaseAudio : public Behaviour {
 public:
     const AudioData& GetAudioData() const { return _audioData; }
 
@@ -21,7 +21,7 @@ protected:
 private:
     AudioData _audioData;
 
-    BOOST_DESCRIBE_CLASS(BaseAudio, (platform::Behaviour), (), (), (_audioData))
+    BOOST_DESCRIBE_CLASS(BaseAudio, (Behaviour), (), (), (_audioData))
 };
 
 // Plays one sound. Playing it again does not stop the one before, and only the latest can be stopped.
@@ -44,11 +44,11 @@ public:
     void StopAudio() override;
 
 private:
-    platform::Ref<AudioService> _soundController2D;
+    Ref<AudioService> _soundController2D;
     AudioPlayTokenPointer _audioPlayToken;
 
     BOOST_DESCRIBE_CLASS(CoreSoundPlayer2D, (AudioPlayer), (), (), (_soundController2D))
-    friend void Mark(platform::Marks<CoreSoundPlayer2D>& marks);
+    friend void Mark(Marks<CoreSoundPlayer2D>& marks);
 };
 
 // Plays whenever its event action says so:
@@ -74,22 +74,22 @@ public:
     void StopAudio() override;
 
     // Of the latest sound; none, with an error line, before the first one.
-    platform::Ref<platform::AudioSource> GetAudioSource() const;
+    Ref<AudioSource> GetAudioSource() const;
 
 private:
-    platform::Ref<CorePlaybackAudioController> _audioController;
+    Ref<CorePlaybackAudioController> _audioController;
     AudioPlayTokenPointer audioPlayToken;
     bool _isLoopSound = false;
 
     BOOST_DESCRIBE_CLASS(CoreSoundPlayer3D, (AudioPlayer), (), (), (_audioController, _isLoopSound))
-    friend void Mark(platform::Marks<CoreSoundPlayer3D>& marks);
+    friend void Mark(Marks<CoreSoundPlayer3D>& marks);
 };
 
 enum class AmbientInvokeType { AlwaysPlaying = 0, OnVolumeEnterPlaying = 1, Manual = 2 };
 BOOST_DESCRIBE_ENUM(AmbientInvokeType, AlwaysPlaying, OnVolumeEnterPlaying, Manual)
 
 // The sound of a place: it plays always, while the listener is in its trigger, or when somebody says so.
-class AmbientSoundPlayer : public CoreSoundPlayer3D, public platform::TriggerListener {
+class AmbientSoundPlayer : public CoreSoundPlayer3D, public TriggerListener {
 public:
     AmbientInvokeType InvokeType() const { return _invokeType; }
 
@@ -98,11 +98,11 @@ public:
 
     void OnWake() override;
     void OnDestroy() override { EmergencyStopPlayer(); }
-    void OnTriggerEnter(platform::Collider& other) override;
-    void OnTriggerExit(platform::Collider& other) override;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
 
 private:
-    bool ReactsTo(const platform::Collider& other) const;
+    bool ReactsTo(const Collider& other) const;
 
     AmbientInvokeType _invokeType = AmbientInvokeType::AlwaysPlaying;
 
@@ -114,8 +114,8 @@ private:
 namespace Player {
 
 // Marks the object whose coming and going starts and stops the sounds of places.
-class PlayerAudioListiner : public platform::Behaviour {
-    BOOST_DESCRIBE_CLASS(PlayerAudioListiner, (platform::Behaviour), (), (), ())
+class PlayerAudioListiner : public Behaviour {
+    BOOST_DESCRIBE_CLASS(PlayerAudioListiner, (Behaviour), (), (), ())
 };
 
 }  // namespace Player

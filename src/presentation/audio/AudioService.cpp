@@ -8,22 +8,21 @@
 namespace Olm_Core::Audio {
 
 AudioPlayTokenPointer LocalizedAudioService::PlayAudio(const LocalizedAudioData& localizedData, bool isLoop,
-                                                       platform::CancellationToken cancellationToken) {
+                                                       CancellationToken cancellationToken) {
     const std::string key = localizedData.LocalizationKey();
     if (key.empty()) {
-        platform::Log::Warning(
-            "LocalizedAudioService::PlayLocalizedClip Invalid localized data or empty key.");
+        Log::Warning("LocalizedAudioService::PlayLocalizedClip Invalid localized data or empty key.");
         return nullptr;
     }
     const auto fail = [](const std::string& reason) -> AudioPlayTokenPointer {
-        platform::Log::Error("LocalizedAudioService::PlayLocalizedClip " + reason);
+        Log::Error("LocalizedAudioService::PlayLocalizedClip " + reason);
         return nullptr;
     };
     const std::string& tableName = localizedData.ClipConfig()->TableName;
     if (tableName.empty()) return fail("Missing table name for localized clip.");
-    const auto table = platform::The<platform::Locales>().FindAssetTable(tableName);
+    const auto table = The<Locales>().FindAssetTable(tableName);
     if (!table) return fail(fmt::format("AssetTable '{}' not found.", tableName));
-    const platform::AssetReference* const clip = table->Find(key);
+    const AssetReference* const clip = table->Find(key);
     if (!clip || !clip->IsSet())
         return fail(fmt::format("Entry with key '{}' not found in table '{}'.", key, tableName));
 
@@ -33,8 +32,7 @@ AudioPlayTokenPointer LocalizedAudioService::PlayAudio(const LocalizedAudioData&
                      isLoop, std::move(cancellationToken));
 }
 
-void BindAudioService(platform::Container& container, AudioScope scope,
-                      const platform::SceneObject& audioSourceTemplate) {
+void BindAudioService(Container& container, AudioScope scope, const SceneObject& audioSourceTemplate) {
     const bool isProject = scope == AudioScope::Project;
     container.BindInterfaces<Loaders::ResourceManagerAudioLoader>();
     container.Bind<AudioLayersScopeContainer>();

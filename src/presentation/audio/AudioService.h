@@ -7,19 +7,19 @@ namespace Olm_Core::Audio {
 // Plays sounds, each on a source of its own. A sound whose clip is loaded starts in the same frame.
 class AudioService {
 public:
-    explicit AudioService(platform::Ref<PoolAudioController> poolAudioController)
+    explicit AudioService(Ref<PoolAudioController> poolAudioController)
         : _poolAudioController(std::move(poolAudioController)) {}
 
     // None when the data names no sound.
     AudioPlayTokenPointer PlayAudio(const AudioData& audioData, bool isLoop = false,
-                                    platform::CancellationToken cancellationToken = {}) {
+                                    CancellationToken cancellationToken = {}) {
         return _poolAudioController->PlayAudio(audioData, isLoop, std::move(cancellationToken));
     }
 
     // The token of an unknown alias has ended already. Without a layer name the sound is on the common one.
     AudioPlayTokenPointer PlayAudio(const std::string& audioReferenceAlias,
                                     const std::string& audioLayerName = {}, bool isLoop = false,
-                                    platform::CancellationToken cancellationToken = {}) {
+                                    CancellationToken cancellationToken = {}) {
         return _poolAudioController->PlayAudio(audioReferenceAlias, audioLayerName, isLoop,
                                                std::move(cancellationToken));
     }
@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    platform::Ref<PoolAudioController> _poolAudioController;
+    Ref<PoolAudioController> _poolAudioController;
 };
 
 // Also plays what each language has for itself.
@@ -44,7 +44,7 @@ public:
 
     // None, with a line in the log, when the selected language has no such clip.
     AudioPlayTokenPointer PlayAudio(const LocalizedAudioData& localizedData, bool isLoop = false,
-                                    platform::CancellationToken cancellationToken = {});
+                                    CancellationToken cancellationToken = {});
 };
 
 // The project's service also answers for `AudioService`; an activity's does not, so that within an activity
@@ -55,7 +55,6 @@ enum class AudioScope { Project, Activity };
 // copies of the template, and what plays on them. What all scopes share, the project binds: an
 // `IAudioClipsUsageContainer`, an `AudioConfigsContainer`, the `AudioLayersService` and an
 // `IAudioMixersProvider`.
-void BindAudioService(platform::Container& container, AudioScope scope,
-                      const platform::SceneObject& audioSourceTemplate);
+void BindAudioService(Container& container, AudioScope scope, const SceneObject& audioSourceTemplate);
 
 }  // namespace Olm_Core::Audio

@@ -1,7 +1,7 @@
 #include "presentation/audio/AudioStartup.h"
 
-#include "platform/base/Random.h"
 #include "platform/description/Register.h"
+#include "platform/runtime/Random.h"
 
 PLATFORM_REGISTER(Olm_Core::Audio::AudioStartup)
 PLATFORM_REGISTER(Olm_Core::Audio::Utils::SoundTimer)
@@ -14,7 +14,7 @@ bool AudioStartup::TryUnpack(AudioConfigList& configs) {
 }
 
 float Utils::SoundTimer::RandomTime() const {
-    return platform::Random::Shared().Decimal(_timeMinSeconds, _timeMaxSeconds);
+    return The<Random>().Decimal(_timeMinSeconds, _timeMaxSeconds);
 }
 
 }  // namespace Olm_Core::Audio

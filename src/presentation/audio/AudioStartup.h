@@ -6,7 +6,7 @@
 namespace Olm_Core::Audio {
 
 // The configs whose clips are to be loaded at the start.
-class AudioStartup : public platform::Behaviour {
+class AudioStartup : public Behaviour {
 public:
     // True at the first call only, which gives them.
     bool TryUnpack(AudioConfigList& configs);
@@ -15,7 +15,7 @@ private:
     std::vector<std::shared_ptr<AudioConfigs::AudioConfig>> _preloadConfigs;
     bool _unpacked = false;
 
-    BOOST_DESCRIBE_CLASS(AudioStartup, (platform::Behaviour), (), (), (_preloadConfigs))
+    BOOST_DESCRIBE_CLASS(AudioStartup, (Behaviour), (), (), (_preloadConfigs))
 };
 
 namespace Utils {

@@ -12,7 +12,7 @@ PLATFORM_REGISTER(Olm_Core::Audio::CorePlaybackAudioController)
 
 namespace Olm_Core::Audio {
 
-void Mark(platform::Marks<CorePlaybackAudioController>& marks) {
+void Mark(Marks<CorePlaybackAudioController>& marks) {
     marks(&CorePlaybackAudioController::_audioClipsUsageContainer).Injected();
     marks(&CorePlaybackAudioController::_audioClipLoader).Injected();
     marks(&CorePlaybackAudioController::_audioMixersProvider).Injected();
@@ -21,8 +21,8 @@ void Mark(platform::Marks<CorePlaybackAudioController>& marks) {
 }
 
 AudioPlayTokenPointer CorePlaybackAudioController::PlayAudio(const AudioData& audioData, bool isLoop,
-                                                             platform::SourceLease audioSource,
-                                                             platform::CancellationToken cancellationToken) {
+                                                             SourceLease audioSource,
+                                                             CancellationToken cancellationToken) {
     return PlayAudio({.audioSource = std::move(audioSource),
                       .audioClipID = audioData.AudioClipID(),
                       .audioClipUnloadType = audioData.GetAudioClipUnloadType(),
@@ -39,25 +39,25 @@ AudioPlayTokenPointer CorePlaybackAudioController::PlayAudio(AudioPlayPlan plan)
     _audioPlaybacks.push_back(token);
     _audioClipsUsageContainer->IncreaseAssetReferenceUsageCount(*token);
     _audioLayersController->AddTokenToLayer(token);
-    platform::Detach(PrepareAndPlayAudioClip(token));
+    Detach(PrepareAndPlayAudioClip(token));
     return token;
 }
 
-platform::Task<> CorePlaybackAudioController::PrepareAndPlayAudioClip(AudioPlayTokenPointer token) {
-    std::shared_ptr<platform::AudioClip> clip;
-    std::shared_ptr<platform::AudioMixerGroup> group;
+Task<> CorePlaybackAudioController::PrepareAndPlayAudioClip(AudioPlayTokenPointer token) {
+    std::shared_ptr<AudioClip> clip;
+    std::shared_ptr<AudioMixerGroup> group;
     if (_audioMixersProvider->AudioMixerGroupsDictionary().TryGetValue(token->audioGroupName, group))
         clip = co_await PrepareAudioClip(token);
     else
-        platform::Log::Warning(fmt::format("There is no mixer group '{}'.", token->audioGroupName));
+        Log::Warning(fmt::format("There is no mixer group '{}'.", token->audioGroupName));
 
     if (!clip && token->IsValid()) {
-        platform::Log::Error(fmt::format("[{}] PrepareAudioClip completed with Faulted result!",
-                                         platform::SimpleName(platform::TypeName(typeid(*this)))));
+        Log::Error(fmt::format("[{}] PrepareAudioClip completed with Faulted result!",
+                               SimpleName(TypeName(typeid(*this)))));
         token->MarkInvalid();
     }
     if (token->IsWanted()) {
-        platform::AudioSource& source = *token->audioSource.Source();
+        AudioSource& source = *token->audioSource.Source();
         source.SetClip(clip);
         source.SetGroup(group);
         source.SetLooping(token->isLoop);
@@ -66,13 +66,12 @@ platform::Task<> CorePlaybackAudioController::PrepareAndPlayAudioClip(AudioPlayT
         if (token->IsPaused()) source.Pause();
         token->MarkPlaying();
     }
-    co_await platform::WaitUntil(
+    co_await WaitUntil(
         [token] { return !token->IsWanted() || !(token->audioSource.IsPlaying() || token->IsPaused()); });
     TryToUnloadAudioClip(token);
 }
 
-platform::Task<std::shared_ptr<platform::AudioClip>> CorePlaybackAudioController::PrepareAudioClip(
-    AudioPlayTokenPointer token) {
+Task<std::shared_ptr<AudioClip>> CorePlaybackAudioController::PrepareAudioClip(AudioPlayTokenPointer token) {
     try {
         co_return co_await _audioClipLoader->LoadAudioClip(*token);
     } catch (const std::exception&) {

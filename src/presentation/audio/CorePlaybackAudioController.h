@@ -9,12 +9,11 @@ namespace Olm_Core::Audio {
 
 // Plays sounds on sources that are lent to it. Each source is given back at the end of its sound, whatever
 // has brought that about; with the controller's container all of them end.
-class CorePlaybackAudioController : public platform::Living, public platform::Disposable {
+class CorePlaybackAudioController : public Living, public Disposable {
 public:
     // The token is there at once, while the clip may still have to be loaded.
-    AudioPlayTokenPointer PlayAudio(const AudioData& audioData, bool isLoop,
-                                    platform::SourceLease audioSource,
-                                    platform::CancellationToken cancellationToken = {});
+    AudioPlayTokenPointer PlayAudio(const AudioData& audioData, bool isLoop, SourceLease audioSource,
+                                    CancellationToken cancellationToken = {});
 
     // Others' tokens are left alone. What is still loading can be stopped only if it loops; else it plays.
     void StopAudio(const AudioPlayTokenPointer& token);
@@ -27,7 +26,7 @@ public:
     void MuteAudioLayer(const std::string& name) { _audioLayersService->MuteAudioLayer(name); }
     void UnmuteAudioLayer(const std::string& name) { _audioLayersService->UnmuteAudioLayer(name); }
 
-    platform::Listeners<AudioPlayTokenPointer> OnAudioEnded() { return platform::Listeners(audioEnded); }
+    Listeners<AudioPlayTokenPointer> OnAudioEnded() { return Listeners(audioEnded); }
 
     void Dispose() override;
 
@@ -35,22 +34,22 @@ protected:
     AudioPlayTokenPointer PlayAudio(AudioPlayPlan plan);
 
 private:
-    platform::Task<> PrepareAndPlayAudioClip(AudioPlayTokenPointer token);
-    platform::Task<std::shared_ptr<platform::AudioClip>> PrepareAudioClip(AudioPlayTokenPointer token);
+    Task<> PrepareAndPlayAudioClip(AudioPlayTokenPointer token);
+    Task<std::shared_ptr<AudioClip>> PrepareAudioClip(AudioPlayTokenPointer token);
     void TryToUnloadAudioClip(AudioPlayTokenPointer token);
 
-    platform::Ref<IAudioClipsUsageContainer> _audioClipsUsageContainer;
-    platform::Ref<IAudioClipsLoader> _audioClipLoader;
-    platform::Ref<IAudioMixersProvider> _audioMixersProvider;
-    platform::Ref<Services::AudioLayersService> _audioLayersService;
-    platform::Ref<AudioLayersScopeContainer> _audioLayersController;
+    Ref<IAudioClipsUsageContainer> _audioClipsUsageContainer;
+    Ref<IAudioClipsLoader> _audioClipLoader;
+    Ref<IAudioMixersProvider> _audioMixersProvider;
+    Ref<Services::AudioLayersService> _audioLayersService;
+    Ref<AudioLayersScopeContainer> _audioLayersController;
     std::vector<AudioPlayTokenPointer> _audioPlaybacks;  // in the order in which they were asked for
-    platform::Signal<AudioPlayTokenPointer> audioEnded;
+    Signal<AudioPlayTokenPointer> audioEnded;
 
     BOOST_DESCRIBE_CLASS(CorePlaybackAudioController, (), (), (),
                          (_audioClipsUsageContainer, _audioClipLoader, _audioMixersProvider,
                           _audioLayersService, _audioLayersController))
-    friend void Mark(platform::Marks<CorePlaybackAudioController>& marks);
+    friend void Mark(Marks<CorePlaybackAudioController>& marks);
 };
 
 }  // namespace Olm_Core::Audio

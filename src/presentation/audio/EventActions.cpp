@@ -10,16 +10,13 @@ namespace Olm_Core::Audio::AudioPlayers {
 
 void ButtonClickedEventAction::Init() {
     if (!_targetButton)
-        return platform::Log::Error("ButtonClickedEventAction cannot be created without '_targetButton'");
+        return Log::Error("ButtonClickedEventAction cannot be created without '_targetButton'");
     _targetButton->Clicked().Add(this, [this] { actionStarted.Raise(); });
 }
 
 void EventTriggerAction::Init() {
-    if (!_targetTrigger)
-        return platform::Log::Error("EventTriggerAction cannot be created without '_targetButton'");
-    _targetTrigger->On(_eventTriggerType).Add(this, [this](platform::PointerEvent&) {
-        actionStarted.Raise();
-    });
+    if (!_targetTrigger) return Log::Error("EventTriggerAction cannot be created without '_targetButton'");
+    _targetTrigger->On(_eventTriggerType).Add(this, [this](PointerEvent&) { actionStarted.Raise(); });
 }
 
 }  // namespace Olm_Core::Audio::AudioPlayers

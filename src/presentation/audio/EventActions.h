@@ -9,31 +9,31 @@ namespace Olm_Core::Audio::AudioPlayers {
 class IEventAction {
 public:
     virtual ~IEventAction() = default;
-    virtual platform::Listeners<> OnActionStarted() = 0;
+    virtual Listeners<> OnActionStarted() = 0;
     virtual void Init() = 0;  // it listens from here on
 };
 
-class ButtonClickedEventAction : public IEventAction, public platform::Living {
+class ButtonClickedEventAction : public IEventAction, public Living {
 public:
-    platform::Listeners<> OnActionStarted() override { return platform::Listeners(actionStarted); }
+    Listeners<> OnActionStarted() override { return Listeners(actionStarted); }
     void Init() override;
 
 private:
-    platform::Ref<platform::Button> _targetButton;
-    platform::Signal<> actionStarted;
+    Ref<Button> _targetButton;
+    Signal<> actionStarted;
 
     BOOST_DESCRIBE_CLASS(ButtonClickedEventAction, (), (), (), (_targetButton))
 };
 
-class EventTriggerAction : public IEventAction, public platform::Living {
+class EventTriggerAction : public IEventAction, public Living {
 public:
-    platform::Listeners<> OnActionStarted() override { return platform::Listeners(actionStarted); }
+    Listeners<> OnActionStarted() override { return Listeners(actionStarted); }
     void Init() override;
 
 private:
-    platform::PointerEventKind _eventTriggerType = platform::PointerEventKind::Click;
-    platform::Ref<platform::EventTrigger> _targetTrigger;
-    platform::Signal<> actionStarted;
+    PointerEventKind _eventTriggerType = PointerEventKind::Click;
+    Ref<EventTrigger> _targetTrigger;
+    Signal<> actionStarted;
 
     BOOST_DESCRIBE_CLASS(EventTriggerAction, (), (), (), (_eventTriggerType, _targetTrigger))
 };

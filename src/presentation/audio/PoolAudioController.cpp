@@ -1,24 +1,24 @@
 #include "presentation/audio/PoolAudioController.h"
 
 #include "platform/description/Register.h"
+#include "platform/objects/World.h"
 
 PLATFORM_REGISTER(Olm_Core::Audio::PoolAudioController)
 
 namespace Olm_Core::Audio {
 
-void Mark(platform::Marks<PoolAudioController>& marks) {
+void Mark(Marks<PoolAudioController>& marks) {
     marks(&PoolAudioController::_audioConfigsContainer).Injected();
 }
 
 PoolAudioController::PoolAudioController(AudioSourcesPlan plan) {
-    platform::World& world = platform::Runtime::Running().GetWorld();
+    World& world = The<World>();
     home = world.Make(plan.poolName);
     home->KeepAcrossScenes();
     if (!plan.original) {
-        const platform::Ref<platform::SceneObject> plain =
-            world.Make("Audio2DSource", {.parent = home.Get()});
+        const Ref<SceneObject> plain = world.Make("Audio2DSource", {.parent = home.Get()});
         plain->SetActive(false);
-        plain->AddComponent<platform::AudioSource>();
+        plain->AddComponent<AudioSource>();
         plan.original = plain;
     }
     _audioSourcesPool.emplace(*plan.original, &home->Place(), INITIAL_POOL_CAPACITY);
@@ -29,8 +29,8 @@ void PoolAudioController::Dispose() {
     if (home) home->Destroy();
 }
 
-platform::SourceLease PoolAudioController::TakeSource() {
-    const platform::Ref<platform::AudioSource> source = _audioSourcesPool->GetComponent();
+SourceLease PoolAudioController::TakeSource() {
+    const Ref<AudioSource> source = _audioSourcesPool->GetComponent();
     return source->Lend([this, source] {
         source->SetClip(nullptr);
         source->Object().SetActive(false);
@@ -39,7 +39,7 @@ platform::SourceLease PoolAudioController::TakeSource() {
 }
 
 AudioPlayTokenPointer PoolAudioController::PlayAudio(const AudioData& audioData, bool isLoop,
-                                                     platform::CancellationToken cancellationToken) {
+                                                     CancellationToken cancellationToken) {
     if (!audioData.IsAudioClipValid()) return nullptr;
     return CorePlaybackAudioController::PlayAudio(audioData, isLoop, TakeSource(),
                                                   std::move(cancellationToken));
@@ -47,7 +47,7 @@ AudioPlayTokenPointer PoolAudioController::PlayAudio(const AudioData& audioData,
 
 AudioPlayTokenPointer PoolAudioController::PlayAudio(const std::string& audioReferenceAlias,
                                                      const std::string& audioLayerName, bool isLoop,
-                                                     platform::CancellationToken cancellationToken) {
+                                                     CancellationToken cancellationToken) {
     const std::string clipID = _audioConfigsContainer->GetAudioClipIDFromAlias(audioReferenceAlias);
     if (clipID.empty()) return std::make_shared<AudioPlayToken>();
     const AudioAlias& alias = _audioConfigsContainer->AudioAliases()[audioReferenceAlias];

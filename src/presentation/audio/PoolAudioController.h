@@ -7,8 +7,7 @@
 namespace Olm_Core::Audio {
 
 struct AudioSourcesPlan {
-    platform::Ref<const platform::SceneObject>
-        original;  // what the sources are copied from; none: plain ones
+    Ref<const SceneObject> original;  // what the sources are copied from; none: plain ones
     std::string poolName = "Audio2DSourcesPool";
 };
 
@@ -19,11 +18,11 @@ public:
 
     // None when the data names no sound.
     AudioPlayTokenPointer PlayAudio(const AudioData& audioData, bool isLoop = false,
-                                    platform::CancellationToken cancellationToken = {});
+                                    CancellationToken cancellationToken = {});
 
     // The token of an unknown alias has ended already.
     AudioPlayTokenPointer PlayAudio(const std::string& audioReferenceAlias, const std::string& audioLayerName,
-                                    bool isLoop = false, platform::CancellationToken cancellationToken = {});
+                                    bool isLoop = false, CancellationToken cancellationToken = {});
 
     void RecreatePool() { _audioSourcesPool->CreateNewPool(INITIAL_POOL_CAPACITY); }
 
@@ -32,14 +31,14 @@ public:
 private:
     static constexpr int INITIAL_POOL_CAPACITY = 5;
 
-    platform::SourceLease TakeSource();
+    SourceLease TakeSource();
 
-    platform::Ref<platform::SceneObject> home;  // of all sources
-    std::optional<Olm_Core::Utils::ComponentPool<platform::AudioSource>> _audioSourcesPool;
-    platform::Ref<AudioConfigsContainer> _audioConfigsContainer;
+    Ref<SceneObject> home;  // of all sources
+    std::optional<Olm_Core::Utils::ComponentPool<AudioSource>> _audioSourcesPool;
+    Ref<AudioConfigsContainer> _audioConfigsContainer;
 
     BOOST_DESCRIBE_CLASS(PoolAudioController, (CorePlaybackAudioController), (), (), (_audioConfigsContainer))
-    friend void Mark(platform::Marks<PoolAudioController>& marks);
+    friend void Mark(Marks<PoolAudioController>& marks);
 };
 
 }  // namespace Olm_Core::Audio

@@ -7,18 +7,17 @@
 namespace Fenn::Animation {
 
 // Starts an animation that lasts as long as a sound.
-class AnimTriggerFromAudio : public platform::Behaviour {
+class AnimTriggerFromAudio : public Behaviour {
 public:
-    void PlayAnim(std::shared_ptr<platform::AudioClip> clip) { PlayAnim(clip->Length()); }
+    void PlayAnim(std::shared_ptr<AudioClip> clip) { PlayAnim(clip->Length()); }
     void PlayAnim(float duration);  // seconds
 
 private:
-    platform::Ref<platform::Animator> animator;
+    Ref<Animator> animator;
     std::string animDurationParameterName;
     std::string animTriggerParameterName;
 
-    BOOST_DESCRIBE_CLASS(AnimTriggerFromAudio, (platform::Behaviour),
-                         ((void(std::shared_ptr<platform::AudioClip>))PlayAnim), (),
+    BOOST_DESCRIBE_CLASS(AnimTriggerFromAudio, (Behaviour), ((void(std::shared_ptr<AudioClip>))PlayAnim), (),
                          (animator, animDurationParameterName, animTriggerParameterName))
 };
 

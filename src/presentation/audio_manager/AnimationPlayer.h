@@ -6,18 +6,16 @@
 namespace Fenn::Animation::Runtime {
 
 // Plays single clips on an animator, a new one in place of the last.
-class AnimationPlayer : public platform::Behaviour {
+class AnimationPlayer : public Behaviour {
 public:
     void Play() { Play(clip); }
-    void Play(std::shared_ptr<platform::AnimationClip> other) {
-        controller->PlayClip(std::move(other), *this);
-    }
+    void Play(std::shared_ptr<AnimationClip> other) { controller->PlayClip(std::move(other), *this); }
 
 private:
-    std::shared_ptr<platform::AnimationClip> clip;
-    platform::Ref<platform::Animator> controller;
+    std::shared_ptr<AnimationClip> clip;
+    Ref<Animator> controller;
 
-    BOOST_DESCRIBE_CLASS(AnimationPlayer, (platform::Behaviour), ((void())Play), (), (clip, controller))
+    BOOST_DESCRIBE_CLASS(AnimationPlayer, (Behaviour), ((void())Play), (), (clip, controller))
 };
 
 }  // namespace Fenn::Animation::Runtime

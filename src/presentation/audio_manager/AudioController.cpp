@@ -13,17 +13,16 @@ PLATFORM_REGISTER(Fenn::AudioManager::VOAudioController)
 
 namespace Fenn::AudioManager {
 
-static platform::World& World() { return platform::Runtime::Running().GetWorld(); }
-
 // The pool is there before anything wakes: a song may start in the wake of another object.
 AudioController::AudioController()
-    : objectPool({.make = [this]() -> Source { return World().Copy(*soundTemplate, {.parent = &Object()}); },
-                  .take = [](Source& source) { source->Object().SetActive(true); },
-                  .giveBack = [](Source& source) { source->Object().SetActive(false); },
-                  .destroy = [](Source& source) { source->Object().Destroy(); },
-                  .mostIdle = MaxSize}) {}
+    : objectPool(
+          {.make = [this]() -> Source { return The<World>().Copy(*soundTemplate, {.parent = &Object()}); },
+           .take = [](Source& source) { source->Object().SetActive(true); },
+           .giveBack = [](Source& source) { source->Object().SetActive(false); },
+           .destroy = [](Source& source) { source->Object().Destroy(); },
+           .mostIdle = MaxSize}) {}
 
-platform::SourceLease AudioController::Play(const Clip& clip, AudioManager::PlaybackType playbackType) {
+SourceLease AudioController::Play(const Clip& clip, AudioManager::PlaybackType playbackType) {
     using PlaybackType = AudioManager::PlaybackType;
     switch (playbackType) {
         case PlaybackType::ONESHOT:
@@ -35,16 +34,15 @@ platform::SourceLease AudioController::Play(const Clip& clip, AudioManager::Play
         case PlaybackType::NONE:
             break;
     }
-    platform::Log::Warning("Unexpected type NONE");
+    Log::Warning("Unexpected type NONE");
     return nullptr;
 }
 
-platform::SourceLease AudioController::GetSoundObject(const Clip& clip) {
+SourceLease AudioController::GetSoundObject(const Clip& clip) {
     const Source source = objectPool.Take();
     activeObjects.push_back(source);
     source->SetClip(clip);
-    return source->Lend(
-        [channel = platform::Ref<AudioController>(this), source] { channel->ReturnToPool(source); });
+    return source->Lend([channel = Ref<AudioController>(this), source] { channel->ReturnToPool(source); });
 }
 
 // Switched off, the source ends its lease and is again as its template has it.
@@ -53,27 +51,27 @@ void AudioController::ReturnToPool(const Source& source) {
     if (source) objectPool.Return(source);  // else somebody has destroyed it
 }
 
-platform::Routine AudioController::ReturnToPoolAfterDelay(platform::SourceLease source, float delay) {
-    co_await platform::Delay(delay);
+Routine AudioController::ReturnToPoolAfterDelay(SourceLease source, float delay) {
+    co_await Delay(delay);
     source.GiveBack();
 }
 
-platform::SourceLease AudioController::PlayClip(const Clip& clip) {
-    const platform::SourceLease source = GetSoundObject(clip);
+SourceLease AudioController::PlayClip(const Clip& clip) {
+    const SourceLease source = GetSoundObject(clip);
     source.Play();
     StartRoutine(ReturnToPoolAfterDelay(source, clip->Length() + ClipDestroyExtraDelay));
     return source;
 }
 
-platform::SourceLease AudioController::LoopClip(const Clip& clip) {
-    const platform::SourceLease source = GetSoundObject(clip);
+SourceLease AudioController::LoopClip(const Clip& clip) {
+    const SourceLease source = GetSoundObject(clip);
     source.SetLooping(true);
     source.Play();
     return source;
 }
 
-platform::SourceLease AudioController::QueueClip(const Clip& clip) {
-    if (!audioQueue) audioQueue = World().Copy(*queueTemplate, {.parent = &Object()});
+SourceLease AudioController::QueueClip(const Clip& clip) {
+    if (!audioQueue) audioQueue = The<World>().Copy(*queueTemplate, {.parent = &Object()});
     audioQueue->Play(clip);
     return audioQueue->GetAudioSource();
 }
@@ -84,7 +82,7 @@ void AudioController::StopPlayback() {
 }
 
 bool AudioController::IsPlaying() const {
-    return std::ranges::any_of(Object().FindAllBelow<platform::AudioSource>(),
+    return std::ranges::any_of(Object().FindAllBelow<AudioSource>(),
                                [](const Source& source) { return source->IsPlaying(); });
 }
 
@@ -94,9 +92,9 @@ void AudioController::Mute(bool state) {
         if (source) source->SetMuted(state);
 }
 
-platform::SourceLease VOAudioController::Play(const Clip& clip) {
+SourceLease VOAudioController::Play(const Clip& clip) {
     StopPlayback();
-    const platform::SourceLease source = PlayClip(clip);
+    const SourceLease source = PlayClip(clip);
     source.SetMuted(_muted);
     return source;
 }

@@ -8,17 +8,17 @@
 namespace Fenn::AudioManager {
 
 // A channel with sources of its own, all copies of one template.
-class AudioController : public platform::Behaviour {
+class AudioController : public Behaviour {
 public:
-    using Clip = std::shared_ptr<platform::AudioClip>;
+    using Clip = std::shared_ptr<AudioClip>;
 
     AudioController();
 
-    virtual platform::SourceLease Play(const Clip& clip, AudioManager::PlaybackType playbackType);
+    virtual SourceLease Play(const Clip& clip, AudioManager::PlaybackType playbackType);
 
-    platform::SourceLease PlayClip(const Clip& clip);
-    platform::SourceLease QueueClip(const Clip& clip);  // gives the one source of all that is queued
-    platform::SourceLease LoopClip(const Clip& clip);   // until the channel is stopped
+    SourceLease PlayClip(const Clip& clip);
+    SourceLease QueueClip(const Clip& clip);  // gives the one source of all that is queued
+    SourceLease LoopClip(const Clip& clip);   // until the channel is stopped
 
     void StopPlayback();  // all but what is queued
     bool IsPlaying() const;
@@ -28,22 +28,22 @@ protected:
     bool _muted = false;
 
 private:
-    using Source = platform::Ref<platform::AudioSource>;
+    using Source = Ref<AudioSource>;
 
     static constexpr float ClipDestroyExtraDelay = 0.5f;  // seconds
     static constexpr size_t MaxSize = 1000;               // idle sources
 
-    platform::SourceLease GetSoundObject(const Clip& clip);
+    SourceLease GetSoundObject(const Clip& clip);
     void ReturnToPool(const Source& source);
-    static platform::Routine ReturnToPoolAfterDelay(platform::SourceLease source, float delay);
+    static Routine ReturnToPoolAfterDelay(SourceLease source, float delay);
 
     Source soundTemplate;
-    platform::Ref<AudioQueue> queueTemplate;
-    platform::Ref<AudioQueue> audioQueue;  // made for the first clip that is queued
-    std::vector<Source> activeObjects;     // in the order in which they were taken
-    platform::Pool<Source> objectPool;
+    Ref<AudioQueue> queueTemplate;
+    Ref<AudioQueue> audioQueue;         // made for the first clip that is queued
+    std::vector<Source> activeObjects;  // in the order in which they were taken
+    Pool<Source> objectPool;
 
-    BOOST_DESCRIBE_CLASS(AudioController, (platform::Behaviour), (StopPlayback, Mute), (),
+    BOOST_DESCRIBE_CLASS(AudioController, (Behaviour), (StopPlayback, Mute), (),
                          (soundTemplate, queueTemplate))
 };
 
@@ -51,7 +51,7 @@ private:
 class VOAudioController : public AudioController {
 public:
     using AudioController::Play;
-    platform::SourceLease Play(const Clip& clip);
+    SourceLease Play(const Clip& clip);
 
 private:
     BOOST_DESCRIBE_CLASS(VOAudioController, (AudioController), (), (), ())

@@ -18,18 +18,16 @@ PLATFORM_REGISTER(Fenn::AudioManager::AudioManager)
 namespace Fenn::AudioManager {
 
 void AudioManager::OnEnable() {
-    unloads = platform::Runtime::Running().GetWorld().SceneUnloaded().Add(
-        this, [this](const platform::Scene&) { StopAll(); });
+    unloads = The<World>().SceneUnloaded().Add(this, [this](const Scene&) { StopAll(); });
 }
 
-platform::SourceLease AudioManager::Play(const std::shared_ptr<platform::AudioClip>& clip,
-                                         AudioType audioType, PlaybackType playbackType, float volume,
-                                         bool useQueueForVO) {
+SourceLease AudioManager::Play(const std::shared_ptr<AudioClip>& clip, AudioType audioType,
+                               PlaybackType playbackType, float volume, bool useQueueForVO) {
     if (!clip) {
-        platform::Log::Error(fmt::format("Failed to play sound. ({})", NameOf(this)));
+        Log::Error(fmt::format("Failed to play sound. ({})", NameOf(this)));
         return nullptr;
     }
-    platform::SourceLease source;
+    SourceLease source;
     switch (audioType) {
         case AudioType::VO: {
             const bool isQueued = playbackType == PlaybackType::QUEUE && useQueueForVO;
@@ -49,40 +47,40 @@ platform::SourceLease AudioManager::Play(const std::shared_ptr<platform::AudioCl
     return source;
 }
 
-platform::Task<> AudioManager::PlayAsync(std::shared_ptr<platform::AudioClip> clip, AudioType audioType,
-                                         PlaybackType playbackType) {
+Task<> AudioManager::PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioType,
+                               PlaybackType playbackType) {
     Play(clip, audioType, playbackType);
-    if (clip) co_await platform::DelayMilliseconds(clip->Length() * 1000, {}, platform::TimeKind::Real);
+    if (clip) co_await DelayMilliseconds(clip->Length() * 1000, {}, TimeKind::Real);
 }
 
-platform::Task<> AudioManager::PlayAsync(std::shared_ptr<platform::AudioClip> clip, AudioType audioType,
-                                         platform::CancellationToken cancellation, float volume) {
+Task<> AudioManager::PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioType,
+                               CancellationToken cancellation, float volume) {
     Play(clip, audioType, PlaybackType::ONESHOT, volume);
-    if (clip) co_await platform::Delay(clip->Length(), cancellation);
+    if (clip) co_await Delay(clip->Length(), cancellation);
 }
 
-static const std::shared_ptr<platform::AudioClip>& AnyOf(const AudioClips& clips) {
-    return clips[platform::Random::Shared().Whole(0, int(clips.size()))];
+static const std::shared_ptr<AudioClip>& AnyOf(const AudioClips& clips) {
+    return clips[The<Random>().Whole(0, int(clips.size()))];
 }
 
 static bool IsEmpty(const AudioClips& clips) {
-    if (clips.empty()) platform::Log::Warning("AudioClip list is empty.");
+    if (clips.empty()) Log::Warning("AudioClip list is empty.");
     return clips.empty();
 }
 
-platform::SourceLease AudioManager::PlayRandom(const AudioClips& clips, AudioType audioType,
-                                               PlaybackType playbackType) {
+SourceLease AudioManager::PlayRandom(const AudioClips& clips, AudioType audioType,
+                                     PlaybackType playbackType) {
     return IsEmpty(clips) ? nullptr : Play(AnyOf(clips), audioType, playbackType);
 }
 
-platform::Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioType,
-                                               PlaybackType playbackType) {
-    return IsEmpty(clips) ? platform::Task<>() : PlayAsync(AnyOf(clips), audioType, playbackType);
+Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioType,
+                                     PlaybackType playbackType) {
+    return IsEmpty(clips) ? Task<>() : PlayAsync(AnyOf(clips), audioType, playbackType);
 }
 
-platform::Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioType,
-                                               platform::CancellationToken cancellation) {
-    return clips.empty() ? platform::Task<>() : PlayAsync(AnyOf(clips), audioType, cancellation, 1);
+Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioType,
+                                     CancellationToken cancellation) {
+    return clips.empty() ? Task<>() : PlayAsync(AnyOf(clips), audioType, cancellation, 1);
 }
 
 void AudioManager::Stop(AudioType audioType) {
@@ -109,7 +107,7 @@ void AudioManager::MuteAudio(AudioType audioType, bool state) {
 
 void AudioManager::SetVolume(const char* parameter, float decibels) {
     if (!audioMixer || !audioMixer->SetParameter(parameter, decibels))
-        platform::Log::Warning(fmt::format("{} has no mixer with a '{}'.", NameOf(this), parameter));
+        Log::Warning(fmt::format("{} has no mixer with a '{}'.", NameOf(this), parameter));
 }
 
 static float Decibels(float level) {

@@ -9,13 +9,13 @@ namespace Fenn::AudioManager {
 class AudioController;
 class VOAudioController;
 
-using AudioClips = std::vector<std::shared_ptr<platform::AudioClip>>;
+using AudioClips = std::vector<std::shared_ptr<AudioClip>>;
 
 // Plays the sounds of a scene on three channels. All of them fall silent whenever a scene is unloaded.
 //
 // Whoever plays a sound may change or stop it until its channel takes the source back; from then on his lease
 // reads as none.
-class AudioManager : public platform::Behaviour {
+class AudioManager : public Behaviour {
 public:
     enum class AudioType { NONE = 0, MUSIC = 1, SFX = 2, VO = 3 };
     BOOST_DESCRIBE_NESTED_ENUM(AudioType, NONE, MUSIC, SFX, VO)
@@ -24,24 +24,22 @@ public:
 
     // A voice interrupts the one before it and never loops, unless it is queued and `useQueueForVO` is set:
     // then it waits for its turn beside the others. A volume of -1 keeps that of the channel.
-    platform::SourceLease Play(const std::shared_ptr<platform::AudioClip>& clip, AudioType audioType,
-                               PlaybackType playbackType = PlaybackType::ONESHOT, float volume = 1,
-                               bool useQueueForVO = false);
+    SourceLease Play(const std::shared_ptr<AudioClip>& clip, AudioType audioType,
+                     PlaybackType playbackType = PlaybackType::ONESHOT, float volume = 1,
+                     bool useQueueForVO = false);
 
     // Until the clip is over by real time, in whole milliseconds; whoever stops the sound earlier still
     // waits.
-    platform::Task<> PlayAsync(std::shared_ptr<platform::AudioClip> clip, AudioType audioType,
-                               PlaybackType playbackType);
+    Task<> PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioType, PlaybackType playbackType);
 
     // Once, until the clip is over by game time. A cancellation ends the wait, not the sound.
-    platform::Task<> PlayAsync(std::shared_ptr<platform::AudioClip> clip, AudioType audioType,
-                               platform::CancellationToken cancellation, float volume);
+    Task<> PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioType, CancellationToken cancellation,
+                     float volume);
 
     // The same with any one of the clips.
-    platform::SourceLease PlayRandom(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
-    platform::Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
-    platform::Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType,
-                                     platform::CancellationToken cancellation);
+    SourceLease PlayRandom(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
+    Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
+    Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, CancellationToken cancellation);
 
     // What is queued plays on.
     void Stop(AudioType audioType);
@@ -64,13 +62,13 @@ private:
 
     void SetVolume(const char* parameter, float decibels);
 
-    std::shared_ptr<platform::AudioMixer> audioMixer;
-    platform::Ref<AudioController> musicController;
-    platform::Ref<AudioController> sFXController;
-    platform::Ref<VOAudioController> vOController;
-    platform::Subscription unloads;
+    std::shared_ptr<AudioMixer> audioMixer;
+    Ref<AudioController> musicController;
+    Ref<AudioController> sFXController;
+    Ref<VOAudioController> vOController;
+    Subscription unloads;
 
-    BOOST_DESCRIBE_CLASS(AudioManager, (platform::Behaviour),
+    BOOST_DESCRIBE_CLASS(AudioManager, (Behaviour),
                          (Stop, StopAll, MuteAudio, SetMasterVolume, SetMusicVolume, SetSFXVolume,
                           SetVOVolume),
                          (), (audioMixer, musicController, sFXController, vOController))

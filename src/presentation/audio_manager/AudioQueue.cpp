@@ -7,7 +7,7 @@ PLATFORM_REGISTER(Fenn::AudioManager::AudioQueue)
 
 namespace Fenn::AudioManager {
 
-void AudioQueue::OnWake() { audioSource = Object().Find<platform::AudioSource>(); }
+void AudioQueue::OnWake() { audioSource = Object().Find<AudioSource>(); }
 
 void AudioQueue::OnUpdate() {
     if (clipQueue.empty() || audioSource->IsPlaying()) return;

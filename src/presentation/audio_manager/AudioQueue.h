@@ -8,20 +8,20 @@
 namespace Fenn::AudioManager {
 
 // Plays clips one after the other on the source of its own object.
-class AudioQueue : public platform::Behaviour {
+class AudioQueue : public Behaviour {
 public:
-    void Play(std::shared_ptr<platform::AudioClip> clip) { clipQueue.push_back(std::move(clip)); }
+    void Play(std::shared_ptr<AudioClip> clip) { clipQueue.push_back(std::move(clip)); }
     void SetVolume(float volume) { audioSource->SetVolume(volume); }
-    platform::SourceLease GetAudioSource() const { return platform::SourceLease(audioSource); }
+    SourceLease GetAudioSource() const { return SourceLease(audioSource); }
 
     void OnWake() override;
     void OnUpdate() override;
 
 private:
-    platform::Ref<platform::AudioSource> audioSource;
-    std::deque<std::shared_ptr<platform::AudioClip>> clipQueue;
+    Ref<AudioSource> audioSource;
+    std::deque<std::shared_ptr<AudioClip>> clipQueue;
 
-    BOOST_DESCRIBE_CLASS(AudioQueue, (platform::Behaviour), (SetVolume), (), ())
+    BOOST_DESCRIBE_CLASS(AudioQueue, (Behaviour), (SetVolume), (), ())
 };
 
 }  // namespace Fenn::AudioManager

@@ -28,12 +28,12 @@ private:
     AudioClips colourFillRequiredAudioClips;
     AudioClips repeatedColourFillsAudioClips;
     int requiredNumberOfColourFills = 3;  // from one praise to the next
-    std::shared_ptr<platform::AudioClip> strokeDrawAudioClip;
+    std::shared_ptr<AudioClip> strokeDrawAudioClip;
 
     int colourFillsCount = 0;
     bool colourSelected = false;
     bool playedInactivityVO = false;
-    platform::SourceLease strokeVfx;
+    SourceLease strokeVfx;
 
     BOOST_DESCRIBE_CLASS(ColouringAudioPlayer, (InactivityPrompter),
                          (Reset, OnColourSelected, OnColourFilled, IncreaseColourFillCount, PlayAudioClip,

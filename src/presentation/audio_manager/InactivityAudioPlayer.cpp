@@ -8,9 +8,7 @@ PLATFORM_REGISTER(Fenn::AudioManager::InactivityAudioPlayer)
 
 namespace Fenn::AudioManager {
 
-void Mark(platform::Marks<InactivityPrompter>& marks) {
-    marks(&InactivityPrompter::audioManager).InjectedIfThere();
-}
+void Mark(Marks<InactivityPrompter>& marks) { marks(&InactivityPrompter::audioManager).InjectedIfThere(); }
 
 void InactivityPrompter::OnStart() {
     CheckManager();
@@ -18,7 +16,7 @@ void InactivityPrompter::OnStart() {
 }
 
 void InactivityPrompter::CheckManager() const {
-    if (!audioManager) platform::Log::Error("No audio manager assigned.");
+    if (!audioManager) Log::Error("No audio manager assigned.");
 }
 
 void InactivityPrompter::OnUpdate() {
@@ -31,7 +29,7 @@ void InactivityPrompter::CountAnew() {
     inactivityHandler->OnInactivity().Add(this, &InactivityPrompter::OnInactivity);
 }
 
-std::shared_ptr<platform::AudioClip> InactivityPrompter::PlayRandomClip(const AudioClips& clips) {
+std::shared_ptr<AudioClip> InactivityPrompter::PlayRandomClip(const AudioClips& clips) {
     if (!audioManager) return nullptr;
     return audioManager->PlayRandom(clips, AudioManager::AudioType::VO, AudioManager::PlaybackType::ONESHOT)
         .Clip();

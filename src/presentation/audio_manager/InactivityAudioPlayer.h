@@ -7,7 +7,7 @@
 namespace Fenn::AudioManager {
 
 // Speaks whenever the child has not touched anything for a while.
-class InactivityPrompter : public platform::Behaviour {
+class InactivityPrompter : public Behaviour {
 public:
     void OnStart() override;
     void OnUpdate() override;
@@ -19,21 +19,21 @@ protected:
     void CountAnew();
 
     // Any one of them, in place of the voice that speaks; gives the clip that plays, or none.
-    std::shared_ptr<platform::AudioClip> PlayRandomClip(const AudioClips& clips);
+    std::shared_ptr<AudioClip> PlayRandomClip(const AudioClips& clips);
 
-    platform::Ref<AudioManager> audioManager;
+    Ref<AudioManager> audioManager;
 
 private:
     float inactivityTimeout = 5;  // seconds
     std::shared_ptr<Utils::Inactivity::InactivityHandler> inactivityHandler;
 
-    BOOST_DESCRIBE_CLASS(InactivityPrompter, (platform::Behaviour), (), (audioManager), (inactivityTimeout))
-    friend void Mark(platform::Marks<InactivityPrompter>& marks);
+    BOOST_DESCRIBE_CLASS(InactivityPrompter, (Behaviour), (), (audioManager), (inactivityTimeout))
+    friend void Mark(Marks<InactivityPrompter>& marks);
 };
 
 class InactivityAudioPlayer : public InactivityPrompter {
 public:
-    platform::SceneEvent<std::shared_ptr<platform::AudioClip>> OnAudioPlayed;
+    SceneEvent<std::shared_ptr<AudioClip>> OnAudioPlayed;
 
 protected:
     void OnInactivity() override;

@@ -9,10 +9,10 @@ namespace Fenn::AudioManager {
 
 void LocalisedInactivityAudioPlayer::OnStart() {
     CheckManager();
-    platform::Detach(LoadPrompts());
+    Detach(LoadPrompts());
 }
 
-platform::Task<> LocalisedInactivityAudioPlayer::LoadPrompts() {
+Task<> LocalisedInactivityAudioPlayer::LoadPrompts() {
     inactivityAudioClips = co_await LocalisedVOLoader::LoadAudioFilesAsync(inactivityClips, Lifetime());
     CountAnew();
 }

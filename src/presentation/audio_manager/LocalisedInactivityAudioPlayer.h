@@ -14,9 +14,9 @@ protected:
     void OnInactivity() override { PlayRandomClip(inactivityAudioClips); }
 
 private:
-    platform::Task<> LoadPrompts();
+    Task<> LoadPrompts();
 
-    std::vector<platform::LocalisedReference> inactivityClips;
+    std::vector<LocalisedReference> inactivityClips;
     AudioClips inactivityAudioClips;
 
     BOOST_DESCRIBE_CLASS(LocalisedInactivityAudioPlayer, (InactivityPrompter), (), (), (inactivityClips))

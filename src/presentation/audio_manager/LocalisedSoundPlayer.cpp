@@ -9,11 +9,11 @@ PLATFORM_REGISTER(Fenn::AudioManager::SoundPlayerAvailableAfterPlay)
 
 namespace Fenn::AudioManager {
 
-void Mark(platform::Marks<LocalisedClipsPlayer>& marks) {
+void Mark(Marks<LocalisedClipsPlayer>& marks) {
     marks(&LocalisedClipsPlayer::audioManager).InjectedIfThere();
 }
 
-platform::Task<> LocalisedClipsPlayer::LoadClips() {
+Task<> LocalisedClipsPlayer::LoadClips() {
     audioClips = co_await LocalisedVOLoader::LoadAudioFilesAsync(localisedAudioClips, Lifetime());
 }
 

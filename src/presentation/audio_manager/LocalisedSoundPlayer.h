@@ -9,28 +9,28 @@ namespace Fenn::AudioManager {
 
 // Plays any one of some sounds that each language has for itself. They load at its start; until they are
 // there it plays nothing.
-class LocalisedClipsPlayer : public platform::Behaviour {
+class LocalisedClipsPlayer : public Behaviour {
 public:
     virtual void Play();
     void Stop() { audioSource.Stop(); }
 
-    void OnStart() override { platform::Detach(LoadClips()); }
+    void OnStart() override { Detach(LoadClips()); }
 
 protected:
-    platform::SourceLease audioSource;  // of the last play
+    SourceLease audioSource;  // of the last play
 
 private:
-    platform::Task<> LoadClips();
+    Task<> LoadClips();
 
-    std::vector<platform::LocalisedReference> localisedAudioClips;
+    std::vector<LocalisedReference> localisedAudioClips;
     AudioManager::AudioType audioType = {};
     AudioManager::PlaybackType playbackType = {};
-    platform::Ref<AudioManager> audioManager;
+    Ref<AudioManager> audioManager;
     std::optional<AudioClips> audioClips;
 
-    BOOST_DESCRIBE_CLASS(LocalisedClipsPlayer, (platform::Behaviour), (Play, Stop), (),
+    BOOST_DESCRIBE_CLASS(LocalisedClipsPlayer, (Behaviour), (Play, Stop), (),
                          (localisedAudioClips, audioType, playbackType, audioManager))
-    friend void Mark(platform::Marks<LocalisedClipsPlayer>& marks);
+    friend void Mark(Marks<LocalisedClipsPlayer>& marks);
 };
 
 class LocalisedSoundPlayer : public LocalisedClipsPlayer {

@@ -6,33 +6,32 @@
 
 namespace Fenn::AudioManager {
 
-platform::Task<LocalisedVOLoader::Clip> LocalisedVOLoader::LoadAudioFileAsync(
-    platform::LocalisedReference reference, platform::CancellationToken cancellation) {
+Task<LocalisedVOLoader::Clip> LocalisedVOLoader::LoadAudioFileAsync(LocalisedReference reference,
+                                                                    CancellationToken cancellation) {
     try {
         cancellation.ThrowIfCancelled();
-        co_return co_await reference.Load<platform::AudioClip>().OrCancelled(cancellation);
+        co_return co_await reference.Load<AudioClip>().OrCancelled(cancellation);
     } catch (const std::exception&) {
         co_return nullptr;
     }
 }
 
-platform::Task<std::vector<LocalisedVOLoader::Clip>> LocalisedVOLoader::LoadAudioFilesAsync(
-    References references, platform::CancellationToken cancellation) {
-    std::vector<platform::Task<Clip>> loads;
-    for (const platform::LocalisedReference& reference : references)
+Task<std::vector<LocalisedVOLoader::Clip>> LocalisedVOLoader::LoadAudioFilesAsync(
+    References references, CancellationToken cancellation) {
+    std::vector<Task<Clip>> loads;
+    for (const LocalisedReference& reference : references)
         loads.push_back(LoadAudioFileAsync(reference, cancellation));
-    return platform::WhenAll(std::move(loads));
+    return WhenAll(std::move(loads));
 }
 
-platform::Task<platform::Dictionary<int64_t, LocalisedVOLoader::Clip>>
-LocalisedVOLoader::LoadAudioFilesDictionaryAsync(References references,
-                                                 platform::CancellationToken cancellation) {
+Task<Dictionary<int64_t, LocalisedVOLoader::Clip>> LocalisedVOLoader::LoadAudioFilesDictionaryAsync(
+    References references, CancellationToken cancellation) {
     const std::vector<Clip> clips = co_await LoadAudioFilesAsync(references, cancellation);
-    platform::Dictionary<int64_t, Clip> byEntry;
+    Dictionary<int64_t, Clip> byEntry;
     for (size_t i = 0; i < clips.size(); ++i) {
-        const platform::TableEntry& entry = references[i].entry;
+        const TableEntry& entry = references[i].entry;
         if (byEntry.Contains(entry.Id()))
-            throw platform::ArgumentError(fmt::format("The voice '{}' is listed twice.", entry.ToText()));
+            throw ArgumentError(fmt::format("The voice '{}' is listed twice.", entry.ToText()));
         byEntry[entry.Id()] = clips[i];
     }
     co_return byEntry;

@@ -10,11 +10,9 @@ PLATFORM_REGISTER(Fenn::AudioManager::LocalisedVOPlayer)
 
 namespace Fenn::AudioManager {
 
-void Mark(platform::Marks<LocalisedVOPlayer>& marks) {
-    marks(&LocalisedVOPlayer::audioManager).InjectedIfThere();
-}
+void Mark(Marks<LocalisedVOPlayer>& marks) { marks(&LocalisedVOPlayer::audioManager).InjectedIfThere(); }
 
-platform::Task<> LocalisedVOPlayer::LoadAudioFilesWithCancellation(platform::CancellationToken cancellation) {
+Task<> LocalisedVOPlayer::LoadAudioFilesWithCancellation(CancellationToken cancellation) {
     cancellation.ThrowIfCancelled();
     const AudioClips loaded =
         co_await LocalisedVOLoader::LoadAudioFilesAsync(localisedAudioClips, cancellation);
@@ -25,19 +23,19 @@ void LocalisedVOPlayer::PlayRandom() {
     if (audioManager) audioManager->PlayRandom(loadedAudioClips, audioType, playbackType);
 }
 
-platform::Task<> LocalisedVOPlayer::PlayRandomAsync() {
+Task<> LocalisedVOPlayer::PlayRandomAsync() {
     if (!audioManager) return {};
     return audioManager->PlayRandomAsync(loadedAudioClips, audioType, playbackType);
 }
 
 void LocalisedVOPlayer::PlayIndex(int index) {
     if (index < 0 || index >= int(loadedAudioClips.size()))
-        return platform::Log::Error(fmt::format(
+        return Log::Error(fmt::format(
             "LocalisedVOPlayer: Play index out of range, can't play VO. (Game Object Name: {})", Name()));
     if (audioManager) audioManager->Play(loadedAudioClips[index], audioType, playbackType);
 }
 
-platform::Task<> LocalisedVOPlayer::PlayAllInOrderAsync() {
+Task<> LocalisedVOPlayer::PlayAllInOrderAsync() {
     const AudioClips lines = loadedAudioClips;
     for (const auto& line : lines) {
         if (!IsAlive() || !audioManager) co_return;

@@ -6,28 +6,28 @@
 namespace Fenn::AudioManager {
 
 // Speaks lines that each language has for itself: one by its place, any one, or all in order.
-class LocalisedVOPlayer : public platform::Behaviour {
+class LocalisedVOPlayer : public Behaviour {
 public:
     // Adds the lines in the selected language to those that it has.
-    platform::Task<> LoadAudioFilesWithCancellation(platform::CancellationToken cancellation);
+    Task<> LoadAudioFilesWithCancellation(CancellationToken cancellation);
 
     void PlayRandom();
-    platform::Task<> PlayRandomAsync();
+    Task<> PlayRandomAsync();
     void PlayIndex(int index);
-    void PlayAllInOrder() { platform::Detach(PlayAllInOrderAsync()); }
-    platform::Task<> PlayAllInOrderAsync();  // ends early when this or the manager does
+    void PlayAllInOrder() { Detach(PlayAllInOrderAsync()); }
+    Task<> PlayAllInOrderAsync();  // ends early when this or the manager does
 
 private:
     static constexpr auto audioType = AudioManager::AudioType::VO;
     static constexpr auto playbackType = AudioManager::PlaybackType::ONESHOT;
 
-    platform::Ref<AudioManager> audioManager;
-    std::vector<platform::LocalisedReference> localisedAudioClips;
+    Ref<AudioManager> audioManager;
+    std::vector<LocalisedReference> localisedAudioClips;
     AudioClips loadedAudioClips;
 
-    BOOST_DESCRIBE_CLASS(LocalisedVOPlayer, (platform::Behaviour), (PlayRandom, PlayIndex, PlayAllInOrder),
-                         (), (audioManager, localisedAudioClips))
-    friend void Mark(platform::Marks<LocalisedVOPlayer>& marks);
+    BOOST_DESCRIBE_CLASS(LocalisedVOPlayer, (Behaviour), (PlayRandom, PlayIndex, PlayAllInOrder), (),
+                         (audioManager, localisedAudioClips))
+    friend void Mark(Marks<LocalisedVOPlayer>& marks);
 };
 
 }  // namespace Fenn::AudioManager

@@ -6,11 +6,9 @@ PLATFORM_REGISTER(Varrow::Tindle::Sandbox::MusicEventListener)
 
 namespace Varrow::Tindle::Sandbox {
 
-void Mark(platform::Marks<MusicEventListener>& marks) {
-    marks(&MusicEventListener::Constructor).InjectionMethod();
-}
+void Mark(Marks<MusicEventListener>& marks) { marks(&MusicEventListener::Constructor).InjectionMethod(); }
 
-void MusicEventListener::Constructor(platform::Ref<Fenn::AudioEvents::MusicEventManager> manager) {
+void MusicEventListener::Constructor(Ref<Fenn::AudioEvents::MusicEventManager> manager) {
     musicManager = manager;
     lastEvent = manager->LastEvent();
 }

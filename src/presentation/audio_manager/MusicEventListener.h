@@ -5,22 +5,22 @@
 namespace Varrow::Tindle::Sandbox {
 
 // Hears the events of the scene's song while it is enabled.
-class MusicEventListener : public platform::Behaviour {
+class MusicEventListener : public Behaviour {
 public:
     virtual void OnAudioEventEventTriggered(int eventID) = 0;
 
-    void Constructor(platform::Ref<Fenn::AudioEvents::MusicEventManager> manager);
+    void Constructor(Ref<Fenn::AudioEvents::MusicEventManager> manager);
 
     void OnEnable() override;
     void OnDisable() override;
 
 protected:
     int lastEvent = 0;  // of the song when this came into the scene
-    platform::Ref<Fenn::AudioEvents::MusicEventManager> musicManager;
+    Ref<Fenn::AudioEvents::MusicEventManager> musicManager;
 
 private:
-    BOOST_DESCRIBE_CLASS(MusicEventListener, (platform::Behaviour), (Constructor), (), ())
-    friend void Mark(platform::Marks<MusicEventListener>& marks);
+    BOOST_DESCRIBE_CLASS(MusicEventListener, (Behaviour), (Constructor), (), ())
+    friend void Mark(Marks<MusicEventListener>& marks);
 };
 
 }  // namespace Varrow::Tindle::Sandbox

@@ -12,29 +12,28 @@ PLATFORM_REGISTER(Fenn::AudioEvents::MusicEventManager)
 
 namespace Fenn::AudioEvents {
 
-void Mark(platform::Marks<MusicEventHandler>& marks) {
+void Mark(Marks<MusicEventHandler>& marks) {
     marks(&MusicEventHandler::interactTrigger).Formerly("isTrigger");
 }
 
-void Mark(platform::Marks<MusicEventManager>& marks) { marks(&MusicEventManager::audioManager).Injected(); }
+void Mark(Marks<MusicEventManager>& marks) { marks(&MusicEventManager::audioManager).Injected(); }
 
 void MusicEventManager::OnWake() {
     if (localizedAudio.IsEmpty() && !audioClip)
-        return platform::Log::Error("No audio set for MusicEventManager on " + Name());
+        return Log::Error("No audio set for MusicEventManager on " + Name());
     if (!playOnAwake) return;
     musicClip = audioClip;
     StartAudio();
 }
 
-platform::Task<> MusicEventManager::LoadLocalisedMusic(platform::CancellationToken cancellation) {
+Task<> MusicEventManager::LoadLocalisedMusic(CancellationToken cancellation) {
     cancellation.ThrowIfCancelled();
     musicClip = co_await AudioManager::LocalisedVOLoader::LoadAudioFileAsync(localizedAudio, cancellation);
 }
 
 void MusicEventManager::StartAudio() {
     if (!musicClip) {
-        platform::Log::Error(
-            "No music set for MusicEventManager before playing reverting to non-localise audio clip");
+        Log::Error("No music set for MusicEventManager before playing reverting to non-localise audio clip");
         musicClip = audioClip;
     }
     audioSource = audioManager->Play(musicClip, audioType, playbackType, volume);

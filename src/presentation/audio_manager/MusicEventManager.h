@@ -48,17 +48,17 @@ private:
 
     BOOST_DESCRIBE_CLASS(MusicEventHandler, (), (), (),
                          (eventIDs, animationClip, interactTrigger, triggerNumber, audioClip))
-    friend void Mark(platform::Marks<MusicEventHandler>& marks);
+    friend void Mark(Marks<MusicEventHandler>& marks);
 };
 
 // Plays a song and tells its listeners whenever it comes to one of its events:
 //
 //     { "$type": "MusicEventManager", "audioClip": "song", "audioType": "MUSIC", "playbackType": "LOOP",
 //       "audioEvents": [{ "eventTime": 0.5, "eventIndex": 1 }, { "eventTime": 1, "eventIndex": 2 }] }
-class MusicEventManager : public platform::Behaviour {
+class MusicEventManager : public Behaviour {
 public:
     // With the event's index.
-    platform::Listeners<int> EventTriggered() { return platform::Listeners(eventTriggered); }
+    Listeners<int> EventTriggered() { return Listeners(eventTriggered); }
 
     int LastEvent() const { return lastEvent; }
     void SetLastEvent(int index) { lastEvent = index; }
@@ -67,7 +67,7 @@ public:
     void SetAudioClip(std::shared_ptr<platform::AudioClip> clip) { audioClip = std::move(clip); }
 
     // The song of the selected language, for the next start; without one the plain clip is played.
-    platform::Task<> LoadLocalisedMusic(platform::CancellationToken cancellation);
+    Task<> LoadLocalisedMusic(CancellationToken cancellation);
 
     // Does not stop a song that plays already.
     void StartAudio();
@@ -84,8 +84,8 @@ protected:
 private:
     void KeepEventsInSong();
 
-    platform::Signal<int> eventTriggered;
-    platform::LocalisedReference localizedAudio;
+    Signal<int> eventTriggered;
+    LocalisedReference localizedAudio;
     std::shared_ptr<platform::AudioClip> audioClip;
     float volume = 1;
     bool playOnAwake = true;     // the plain clip
@@ -93,16 +93,16 @@ private:
     AudioManager::AudioManager::AudioType audioType = {};
     AudioManager::AudioManager::PlaybackType playbackType = {};
     std::vector<MusicEvent> audioEvents;
-    platform::Ref<AudioManager::AudioManager> audioManager;
+    Ref<AudioManager::AudioManager> audioManager;
     int lastEvent = 0;
-    platform::SourceLease audioSource;
+    SourceLease audioSource;
     float lastPosition = 0;  // seconds
     std::shared_ptr<platform::AudioClip> musicClip;
 
-    BOOST_DESCRIBE_CLASS(MusicEventManager, (platform::Behaviour), (StartAudio, ResetEvents), (),
+    BOOST_DESCRIBE_CLASS(MusicEventManager, (Behaviour), (StartAudio, ResetEvents), (),
                          (localizedAudio, audioClip, volume, playOnAwake, initialEventIndex, audioType,
                           playbackType, audioEvents, audioManager))
-    friend void Mark(platform::Marks<MusicEventManager>& marks);
+    friend void Mark(Marks<MusicEventManager>& marks);
 };
 
 }  // namespace Fenn::AudioEvents

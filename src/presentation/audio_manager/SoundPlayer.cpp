@@ -3,14 +3,14 @@
 #include <fmt/format.h>
 
 #include "platform/base/Log.h"
-#include "platform/base/Random.h"
 #include "platform/description/Register.h"
+#include "platform/runtime/Random.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::SoundPlayer)
 
 namespace Varrow::Tindle {
 
-void Mark(platform::Marks<SoundPlayer>& marks) { marks(&SoundPlayer::audioManager).InjectedIfThere(); }
+void Mark(Marks<SoundPlayer>& marks) { marks(&SoundPlayer::audioManager).InjectedIfThere(); }
 
 void SoundPlayer::OnEnable() {
     if (playOnEnable && !playOnAwake) Play();
@@ -21,7 +21,7 @@ void SoundPlayer::OnStart() {
 }
 
 void SoundPlayer::Play() {
-    if (!audioClips.empty()) Play(platform::Random::Shared().Whole(0, int(audioClips.size())));
+    if (!audioClips.empty()) Play(The<Random>().Whole(0, int(audioClips.size())));
 }
 
 void SoundPlayer::Play(int index) {
@@ -34,8 +34,7 @@ void SoundPlayer::Toggle(bool enable) {
 }
 
 void SoundPlayer::SetVolume(float newVolume) {
-    if (!audioSource)
-        return platform::Log::Warning(fmt::format("No audio source on sound player ({})", NameOf(this)));
+    if (!audioSource) return Log::Warning(fmt::format("No audio source on sound player ({})", NameOf(this)));
     audioSource.SetVolume(newVolume);
 }
 

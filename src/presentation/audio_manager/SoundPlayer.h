@@ -6,7 +6,7 @@ namespace Varrow::Tindle {
 
 // Plays any one of its clips: at its start, whenever it is enabled, or when somebody says so. With both flags
 // set it waits for somebody.
-class SoundPlayer : public platform::Behaviour {
+class SoundPlayer : public Behaviour {
 public:
     void Play();
     void Play(int index);
@@ -25,12 +25,12 @@ private:
     Fenn::AudioManager::AudioManager::PlaybackType playbackType = {};
     bool playOnAwake = false;
     bool playOnEnable = false;
-    platform::Ref<Fenn::AudioManager::AudioManager> audioManager;
-    platform::SourceLease audioSource;
+    Ref<Fenn::AudioManager::AudioManager> audioManager;
+    SourceLease audioSource;
 
-    BOOST_DESCRIBE_CLASS(SoundPlayer, (platform::Behaviour), (volume, (void())Play, Stop, Toggle, SetVolume),
-                         (), (audioClips, audioType, playbackType, playOnAwake, playOnEnable, audioManager))
-    friend void Mark(platform::Marks<SoundPlayer>& marks);
+    BOOST_DESCRIBE_CLASS(SoundPlayer, (Behaviour), (volume, (void())Play, Stop, Toggle, SetVolume), (),
+                         (audioClips, audioType, playbackType, playOnAwake, playOnEnable, audioManager))
+    friend void Mark(Marks<SoundPlayer>& marks);
 };
 
 }  // namespace Varrow::Tindle

@@ -6,9 +6,7 @@ PLATFORM_REGISTER(Varrow::Tindle::ToggleSoundPlayer)
 
 namespace Varrow::Tindle {
 
-void Mark(platform::Marks<ToggleSoundPlayer>& marks) {
-    marks(&ToggleSoundPlayer::audioManager).InjectedIfThere();
-}
+void Mark(Marks<ToggleSoundPlayer>& marks) { marks(&ToggleSoundPlayer::audioManager).InjectedIfThere(); }
 
 void ToggleSoundPlayer::ToggleSound() {
     if (!audioManager) return;

@@ -5,7 +5,7 @@
 namespace Varrow::Tindle {
 
 // The sounds of a switch.
-class ToggleSoundPlayer : public platform::Behaviour {
+class ToggleSoundPlayer : public Behaviour {
 public:
     void ToggleSound();
 
@@ -14,17 +14,17 @@ public:
     float volume = 1;
 
 private:
-    std::shared_ptr<platform::AudioClip> onClip;
-    std::shared_ptr<platform::AudioClip> offClip;
+    std::shared_ptr<AudioClip> onClip;
+    std::shared_ptr<AudioClip> offClip;
     Fenn::AudioManager::AudioManager::AudioType audioType = {};
     Fenn::AudioManager::AudioManager::PlaybackType playbackType = {};
     bool defaultValue = false;
-    platform::Ref<Fenn::AudioManager::AudioManager> audioManager;
+    Ref<Fenn::AudioManager::AudioManager> audioManager;
     bool isOn = false;
 
-    BOOST_DESCRIBE_CLASS(ToggleSoundPlayer, (platform::Behaviour), (volume, ToggleSound), (),
+    BOOST_DESCRIBE_CLASS(ToggleSoundPlayer, (Behaviour), (volume, ToggleSound), (),
                          (onClip, offClip, audioType, playbackType, defaultValue, audioManager))
-    friend void Mark(platform::Marks<ToggleSoundPlayer>& marks);
+    friend void Mark(Marks<ToggleSoundPlayer>& marks);
 };
 
 }  // namespace Varrow::Tindle

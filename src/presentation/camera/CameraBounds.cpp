@@ -2,8 +2,7 @@
 
 namespace Olm_Core::EnvCore::CameraControl {
 
-CameraBounds::CameraBounds(platform::Ref<ICameraController> cameraController,
-                           platform::Ref<IWorldBounds> worldBounds) {
+CameraBounds::CameraBounds(Ref<ICameraController> cameraController, Ref<IWorldBounds> worldBounds) {
     const Utils::Bounds world = worldBounds->WorldBounds();
     const float halfWidth = cameraController->Camera()->Extents().x;
     limits = {.Left = world.Left + halfWidth, .Right = world.Right - halfWidth};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/utils/Bounds.h"
+#include "core/values/Bounds.h"
 #include "presentation/camera/ICameraController.h"
 
 namespace Olm_Core::EnvCore::CameraControl {
@@ -15,13 +15,13 @@ public:
 // How far to the sides the camera can go without showing the world's end; taken once.
 class CameraBounds {
 public:
-    CameraBounds(platform::Ref<ICameraController> cameraController, platform::Ref<IWorldBounds> worldBounds);
+    CameraBounds(Ref<ICameraController> cameraController, Ref<IWorldBounds> worldBounds);
 
     float Left() const { return limits.Left; }
     float Right() const { return limits.Right; }
 
     // In a world narrower than the view, a place left of `Left` ends there and every other at `Right`.
-    platform::Vector3 GetBoundedPosition(platform::Vector3 position) const {
+    Vector3 GetBoundedPosition(Vector3 position) const {
         return {limits.GetBoundedPosition(position).x, position.y, position.z};
     }
 

@@ -7,17 +7,17 @@ PLATFORM_REGISTER(Olm_Core::EnvCore::CameraControl::CameraController)
 
 namespace Olm_Core::EnvCore::CameraControl {
 
-platform::Ref<platform::Camera> CameraController::Camera() {
+Ref<platform::Camera> CameraController::Camera() {
     if (!camera) camera = Object().Find<platform::Camera>();
     return camera;
 }
 
-platform::Ref<platform::VirtualCamera> CameraController::VirtualCamera() {
+Ref<platform::VirtualCamera> CameraController::VirtualCamera() {
     FindVirtualCamera();
     return virtualCamera;
 }
 
-void CameraController::SetVirtualCamera(platform::Ref<platform::VirtualCamera> newCamera) {
+void CameraController::SetVirtualCamera(Ref<platform::VirtualCamera> newCamera) {
     FindVirtualCamera();
     virtualCamera = newCamera;
 }
@@ -25,38 +25,33 @@ void CameraController::SetVirtualCamera(platform::Ref<platform::VirtualCamera> n
 // When first asked, as others may set their target before anything wakes.
 void CameraController::FindVirtualCamera() {
     if (std::exchange(hasLookedForRig, true) || !Camera()) return;
-    const auto director = Camera()->Object().Find<platform::CameraDirector>();
+    const auto director = Camera()->Object().Find<CameraDirector>();
     if (!director) return;
     virtualCamera = director->Live().As<platform::VirtualCamera>();
     if (!virtualCamera) director->Activated().Add(this, &CameraController::TakeActivated);
 }
 
-void CameraController::TakeActivated(platform::RigCamera& activated) {
+void CameraController::TakeActivated(RigCamera& activated) {
     if (auto* const plain = dynamic_cast<platform::VirtualCamera*>(&activated))
         virtualCamera = plain;
     else
-        platform::Log::Error("No active virtual camera was found: " + NameOf(&activated) +
-                             " is another kind.");
+        Log::Error("No active virtual camera was found: " + NameOf(&activated) + " is another kind.");
 }
 
-void CameraController::SetFollowTarget(platform::Ref<platform::Transform> target) {
+void CameraController::SetFollowTarget(Ref<Transform> target) {
     const auto live = VirtualCamera();
     live->SetFollowTarget(target);
     live->SetLookAtTarget(target);
 }
 
-platform::Tween CameraController::MoveCamera(platform::Vector3 worldPos) {
-    return MoveCamera(worldPos, moveTime, platform::Ease::Unset);
-}
+Tween CameraController::MoveCamera(Vector3 worldPos) { return MoveCamera(worldPos, moveTime, Ease::Unset); }
 
-platform::Tween CameraController::MoveCamera(platform::Vector3 targetPos, float time, platform::Ease ease) {
+Tween CameraController::MoveCamera(Vector3 targetPos, float time, Ease ease) {
     cameraMoveTween.Kill();
     cameraMoveTween = MoveTo(Camera()->Place(), targetPos, {.seconds = time, .ease = ease});
     return cameraMoveTween;
 }
 
-void CameraController::SetCameraPosition(platform::Vector3 worldPos) {
-    Camera()->Place().SetPosition(worldPos);
-}
+void CameraController::SetCameraPosition(Vector3 worldPos) { Camera()->Place().SetPosition(worldPos); }
 
 }  // namespace Olm_Core::EnvCore::CameraControl

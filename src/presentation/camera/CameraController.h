@@ -5,31 +5,31 @@
 namespace Olm_Core::EnvCore::CameraControl {
 
 // Stands on the camera's object.
-class CameraController : public platform::Behaviour, public ICameraController {
+class CameraController : public Behaviour, public ICameraController {
 public:
-    platform::Ref<platform::Camera> Camera() override;
-    void SetCamera(platform::Ref<platform::Camera> newCamera) { camera = newCamera; }
-    platform::Ref<platform::VirtualCamera> VirtualCamera() override;
-    void SetVirtualCamera(platform::Ref<platform::VirtualCamera> newCamera);
+    Ref<platform::Camera> Camera() override;
+    void SetCamera(Ref<platform::Camera> newCamera) { camera = newCamera; }
+    Ref<platform::VirtualCamera> VirtualCamera() override;
+    void SetVirtualCamera(Ref<platform::VirtualCamera> newCamera);
 
-    void SetFollowTarget(platform::Ref<platform::Transform> target) override;
-    platform::Tween MoveCamera(platform::Vector3 worldPos) override;
-    platform::Tween MoveCamera(platform::Vector3 targetPos, float time, platform::Ease ease) override;
-    void SetCameraPosition(platform::Vector3 worldPos) override;
+    void SetFollowTarget(Ref<Transform> target) override;
+    Tween MoveCamera(Vector3 worldPos) override;
+    Tween MoveCamera(Vector3 targetPos, float time, Ease ease) override;
+    void SetCameraPosition(Vector3 worldPos) override;
 
     void OnWake() override { FindVirtualCamera(); }
 
 private:
     void FindVirtualCamera();
-    void TakeActivated(platform::RigCamera& activated);
+    void TakeActivated(RigCamera& activated);
 
     float moveTime = 0.2f;  // seconds
-    platform::Ref<platform::Camera> camera;
-    platform::Ref<platform::VirtualCamera> virtualCamera;
+    Ref<platform::Camera> camera;
+    Ref<platform::VirtualCamera> virtualCamera;
     bool hasLookedForRig = false;
-    platform::Tween cameraMoveTween;
+    Tween cameraMoveTween;
 
-    BOOST_DESCRIBE_CLASS(CameraController, (platform::Behaviour), (), (), (moveTime, camera))
+    BOOST_DESCRIBE_CLASS(CameraController, (Behaviour), (), (), (moveTime, camera))
 };
 
 }  // namespace Olm_Core::EnvCore::CameraControl

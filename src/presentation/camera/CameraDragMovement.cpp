@@ -10,20 +10,17 @@ namespace Olm_Core::EnvCore::CameraControl {
 
 using Input::Gestures::SwipeInput;
 
-void Mark(platform::Marks<CameraDragMovement>& marks) {
-    marks(&CameraDragMovement::Construct).InjectionMethod();
-}
+void Mark(Marks<CameraDragMovement>& marks) { marks(&CameraDragMovement::Construct).InjectionMethod(); }
 
-void CameraDragMovement::Construct(platform::Ref<Input::InputReader> reader,
-                                   platform::Ref<ICameraController> controller,
-                                   platform::Ref<CameraBounds> bounds) {
+void CameraDragMovement::Construct(Ref<Input::InputReader> reader, Ref<ICameraController> controller,
+                                   Ref<CameraBounds> bounds) {
     inputReader = reader;
     cameraController = controller;
     cameraBounds = bounds;
 }
 
-platform::Task<> CameraDragMovement::Begin() {
-    co_await platform::NextFrame(Lifetime());
+Task<> CameraDragMovement::Begin() {
+    co_await NextFrame(Lifetime());
     if (!IsInService()) co_return;
     subscriptions = {inputReader->Pressed().Add(this, &CameraDragMovement::OnPressed),
                      inputReader->Dragged().Add(this, &CameraDragMovement::OnDragged),
@@ -31,7 +28,7 @@ platform::Task<> CameraDragMovement::Begin() {
 }
 
 void CameraDragMovement::OnDisable() {
-    for (platform::Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
+    for (Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
 void CameraDragMovement::OnPressed(const SwipeInput&) { inputHeld = true; }
@@ -40,7 +37,7 @@ void CameraDragMovement::OnDragged(const SwipeInput& swipe) {
     RefreshTarget();
     if (std::abs(CameraX() - movementTarget) >= movementPadding) return;
     if (!canMoveCamera || !inputHeld) return;
-    const platform::Vector2 step = swipe.EndPosition - swipe.PreviousPosition;
+    const Vector2 step = swipe.EndPosition - swipe.PreviousPosition;
     const float share = cameraController->Camera()->ScreenToViewport(step).x;
     Move(-share * dragSpeed, dragTimeToTarget, dragEasing);
 }
@@ -59,12 +56,12 @@ void CameraDragMovement::RefreshTarget() {
     if (!move.IsRunning()) movementTarget = CameraX();
 }
 
-void CameraDragMovement::Move(float distance, float time, platform::Ease ease) {
-    platform::Vector3 target = cameraController->Camera()->Place().Position();
+void CameraDragMovement::Move(float distance, float time, Ease ease) {
+    Vector3 target = cameraController->Camera()->Place().Position();
     target.x = movementTarget + distance;
     target = cameraBounds->GetBoundedPosition(target);
     movementTarget = target.x;
-    if (platform::IsNear(movementTarget, CameraX())) return;
+    if (IsNear(movementTarget, CameraX())) return;
     move = cameraController->MoveCamera(target, time, ease);
 }
 

@@ -14,16 +14,15 @@ namespace Fenn::Utils {
 
 using Input::Gestures::SwipeInput;
 using Input::Gestures::TapInput;
-using platform::Vector2;
 
 static constexpr std::string_view StickerLayer = "Sticker";
 static constexpr size_t MaxTappedColliders = 5;
 
-void Mark(platform::Marks<BaseButton>& marks) { marks(&BaseButton::inputReader).Injected(); }
+void Mark(Marks<BaseButton>& marks) { marks(&BaseButton::inputReader).Injected(); }
 
 void BaseButton::OnWake() {
-    mainCamera = platform::Camera::Main();
-    interactiveCollider = Object().Find<platform::Collider>();
+    mainCamera = Camera::Main();
+    interactiveCollider = Object().Find<Collider>();
 }
 
 void BaseButton::OnEnable() {
@@ -34,11 +33,11 @@ void BaseButton::OnEnable() {
 
 void BaseButton::OnDisable() {
     disabling.Cancel();
-    for (platform::Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
+    for (Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
-platform::Task<> BaseButton::LateSubscription(platform::CancellationToken disabled) {
-    while (!inputReader) co_await platform::Delay(1, disabled);
+Task<> BaseButton::LateSubscription(CancellationToken disabled) {
+    while (!inputReader) co_await Delay(1, disabled);
     Subscribe();
 }
 
@@ -75,12 +74,11 @@ bool BaseButton::IsFreeAt(Vector2 screen) {
 }
 
 bool BaseButton::StickerAtPoint(Vector2 point) {
-    std::array<platform::Hit, MaxTappedColliders> tappedColliders;
-    const size_t count =
-        platform::The<platform::Physics>().HitsAt(point, platform::seenLayers, tappedColliders);
-    const int stickers = platform::The<platform::Layers>().Find(StickerLayer);
+    std::array<Hit, MaxTappedColliders> tappedColliders;
+    const size_t count = The<Physics>().HitsAt(point, seenLayers, tappedColliders);
+    const int stickers = The<Layers>().Find(StickerLayer);
     return std::any_of(tappedColliders.begin(), tappedColliders.begin() + count,
-                       [&](const platform::Hit& hit) { return hit.collider->Object().Layer() == stickers; });
+                       [&](const Hit& hit) { return hit.collider->Object().Layer() == stickers; });
 }
 
 }  // namespace Fenn::Utils

@@ -7,7 +7,7 @@ PLATFORM_REGISTER(Olm_Core::EnvCore::Input::DragSampler)
 
 namespace Fenn::Input {
 
-void Mark(platform::Marks<DragSampler>& marks) { marks(&DragSampler::Construct).InjectionMethod(); }
+void Mark(Marks<DragSampler>& marks) { marks(&DragSampler::Construct).InjectionMethod(); }
 
 void DragSampler::OnDisable() {
     Unsubscribe();
@@ -18,6 +18,6 @@ void DragSampler::OnDisable() {
 
 namespace Olm_Core::EnvCore::Input {
 
-void Mark(platform::Marks<DragSampler>& marks) { marks(&DragSampler::inputReader).Injected(); }
+void Mark(Marks<DragSampler>& marks) { marks(&DragSampler::inputReader).Injected(); }
 
 }  // namespace Olm_Core::EnvCore::Input

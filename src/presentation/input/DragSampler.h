@@ -8,16 +8,16 @@ namespace Fenn::Input {
 // Hears the app's reader while it is enabled. Switched off in mid-drag, it forgets that drag.
 class DragSampler : public PathSampler {
 public:
-    void Construct(platform::Ref<InputReader> reader) { inputReader = reader; }
+    void Construct(Ref<InputReader> reader) { inputReader = reader; }
 
     void OnEnable() override { Subscribe(*inputReader); }
     void OnDisable() override;
 
 private:
-    platform::Ref<InputReader> inputReader;
+    Ref<InputReader> inputReader;
 
     BOOST_DESCRIBE_CLASS(DragSampler, (PathSampler), (Construct), (), ())
-    friend void Mark(platform::Marks<DragSampler>& marks);
+    friend void Mark(Marks<DragSampler>& marks);
 };
 
 }  // namespace Fenn::Input
@@ -31,10 +31,10 @@ public:
     void OnDestroy() override { Unsubscribe(); }
 
 private:
-    platform::Ref<InputReader> inputReader;
+    Ref<InputReader> inputReader;
 
     BOOST_DESCRIBE_CLASS(DragSampler, (Fenn::Input::PathSampler), (), (), (inputReader))
-    friend void Mark(platform::Marks<DragSampler>& marks);
+    friend void Mark(Marks<DragSampler>& marks);
 };
 
 }  // namespace Olm_Core::EnvCore::Input

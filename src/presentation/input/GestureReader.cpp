@@ -13,8 +13,6 @@ namespace Fenn::Input {
 using Gestures::ActiveGesture;
 using Gestures::SwipeInput;
 using Gestures::TapInput;
-using platform::PointerDevice;
-using platform::PointerSample;
 
 static int32_t IdOf(const PointerSample& sample) {
     switch (sample.device) {
@@ -57,7 +55,7 @@ void GestureReader::PressedInput(int32_t id, const PointerSample& sample) {
     const ActiveGesture gesture(id, sample.position, sample.time);
     activeGestures.emplace(id, gesture);
     DebugInfo(gesture);
-    isUIPressed = !platform::The<platform::HitTest>().At(sample.position).empty();
+    isUIPressed = !The<HitTest>().At(sample.position).empty();
     pressed.Raise(gesture.AsSwipe());
 }
 
@@ -89,7 +87,7 @@ void GestureReader::ReleasedInput(int32_t id, const PointerSample& sample) {
 }
 
 void GestureReader::TellTap(int32_t id, const TapInput& tap) {
-    const double now = platform::Runtime::Running().clock.Now();
+    const double now = The<Clock>().Now();
     const bool isSecond = id == lastTapId && now - lastTapTime < doubleTapDuration;
     lastTapTime = now;
     lastTapId = id;
@@ -116,14 +114,14 @@ bool GestureReader::IsValidSlowTap(const ActiveGesture& gesture) const {
 void GestureReader::DebugInfo(const ActiveGesture& gesture) const {
     if (!label) return;
     const SwipeInput now = gesture.AsSwipe();
-    const auto place = [](platform::Vector2 v) { return fmt::format("({:.2f}, {:.2f})", v.x, v.y); };
+    const auto place = [](Vector2 v) { return fmt::format("({:.2f}, {:.2f})", v.x, v.y); };
     label->SetText(
         fmt::format("ID: {}\nStart Position: {}\nPosition: {}\nDuration: {}\nSameness: {}\n"
                     "Travel distance: {}\nSamples: {}\nRealtime since startup: {}\n"
                     "Starting Timestamp: {}\nEnding Timestamp: {}\n",
                     now.InputId, place(now.StartPosition), place(now.EndPosition), now.SwipeDuration,
-                    now.SwipeSameness, now.TravelDistance, gesture.Samples(),
-                    platform::Runtime::Running().clock.RealNow(), gesture.StartTime(), gesture.EndTime()));
+                    now.SwipeSameness, now.TravelDistance, gesture.Samples(), The<Clock>().RealNow(),
+                    gesture.StartTime(), gesture.EndTime()));
 }
 
 }  // namespace Fenn::Input

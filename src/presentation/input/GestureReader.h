@@ -14,10 +14,10 @@ namespace Fenn::Input {
 // `Swiped`, `Tapped` or `DoubleTapped`, `SlowTap`, and always `Released`.
 //
 // It hears a touch before the UI does.
-class GestureReader : public platform::Behaviour {
+class GestureReader : public Behaviour {
 public:
-    using SwipeListeners = platform::Listeners<const Gestures::SwipeInput&>;
-    using TapListeners = platform::Listeners<const Gestures::TapInput&>;
+    using SwipeListeners = Listeners<const Gestures::SwipeInput&>;
+    using TapListeners = Listeners<const Gestures::TapInput&>;
 
     SwipeListeners Pressed() { return SwipeListeners(pressed); }
     SwipeListeners PotentiallySwiped() { return SwipeListeners(potentiallySwiped); }
@@ -32,7 +32,7 @@ public:
     bool UIPressed() const { return isUIPressed; }
 
     // Everything that the pointer does comes through here.
-    virtual void OnPoint(const platform::PointerSample& sample);
+    virtual void OnPoint(const PointerSample& sample);
 
     void OnWake() override;
     void OnDestroy() override;
@@ -43,7 +43,7 @@ protected:
     // Switched off in mid-contact, it tells a release where the pointer was last.
     void EnableInput(bool enable);
 
-    platform::Listeners<> Back() { return platform::Listeners<>(back); }
+    Listeners<> Back() { return Listeners<>(back); }
 
     float maxTapDuration = 0.2f;     // seconds
     float maxTapDrift = 5;           // pixels
@@ -54,9 +54,9 @@ protected:
     float swipeDirectionSamenessThreshold = 0.6f;
 
 private:
-    void PressedInput(int32_t id, const platform::PointerSample& sample);
-    void DraggedInput(int32_t id, const platform::PointerSample& sample);
-    void ReleasedInput(int32_t id, const platform::PointerSample& sample);
+    void PressedInput(int32_t id, const PointerSample& sample);
+    void DraggedInput(int32_t id, const PointerSample& sample);
+    void ReleasedInput(int32_t id, const PointerSample& sample);
     void TellTap(int32_t id, const Gestures::TapInput& tap);
 
     bool IsValidSwipe(const Gestures::ActiveGesture& gesture) const;
@@ -66,7 +66,7 @@ private:
 
     void DebugInfo(const Gestures::ActiveGesture& gesture) const;
 
-    platform::Ref<platform::Label> label;  // shows the gesture in figures
+    Ref<Label> label;  // shows the gesture in figures
 
     std::optional<InputControls> controls;
     std::map<int32_t, Gestures::ActiveGesture> activeGestures;  // by pointer
@@ -75,11 +75,11 @@ private:
     double lastTapTime = 0;
     int32_t lastTapId = 0;
 
-    platform::Signal<const Gestures::SwipeInput&> pressed, potentiallySwiped, dragged, swiped, released;
-    platform::Signal<const Gestures::TapInput&> tapped, doubleTapped, slowTap;
-    platform::Signal<> back;
+    Signal<const Gestures::SwipeInput&> pressed, potentiallySwiped, dragged, swiped, released;
+    Signal<const Gestures::TapInput&> tapped, doubleTapped, slowTap;
+    Signal<> back;
 
-    BOOST_DESCRIBE_CLASS(GestureReader, (platform::Behaviour), (),
+    BOOST_DESCRIBE_CLASS(GestureReader, (Behaviour), (),
                          (maxTapDuration, maxTapDrift, doubleTapDuration, slowTapDuration, maxSwipeDuration,
                           minSwipeDistance, swipeDirectionSamenessThreshold),
                          (label))

@@ -29,11 +29,11 @@ public:
     void Enable() { pointer.SetEnabled(true); }
     void Disable() { pointer.SetEnabled(false); }
 
-    platform::Listeners<const platform::PointerSample&> Point() { return pointer.Sampled(); }
-    platform::Listeners<> Back() { return pointer.BackPressed(); }
+    Listeners<const PointerSample&> Point() { return pointer.Sampled(); }
+    Listeners<> Back() { return pointer.BackPressed(); }
 
 private:
-    platform::PointerReader pointer;
+    PointerReader pointer;
 };
 
 namespace Pointer::Helpers {

@@ -7,7 +7,7 @@ namespace Fenn::Input {
 // The one reader of the whole app. Once awake, it hears everything to its end.
 class InputReader : public GestureReader {
 public:
-    platform::Listeners<> BackPressed() { return Back(); }
+    Listeners<> BackPressed() { return Back(); }
 
     void OnWake() override;
 
@@ -24,7 +24,7 @@ class InputReader : public Fenn::Input::GestureReader {
 public:
     InputReader();
 
-    platform::Listeners<> Return() { return Back(); }
+    Listeners<> Return() { return Back(); }
     using GestureReader::EnableInput;
 
     void OnEnable() override { EnableInput(true); }

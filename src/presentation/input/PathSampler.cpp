@@ -11,7 +11,6 @@ PLATFORM_REGISTER(Fenn::Input::PathSampler)
 namespace Fenn::Input {
 
 using Gestures::SwipeInput;
-using platform::Vector2;
 
 void PathSampler::Subscribe(GestureReader& reader) {
     subscriptions = {reader.Pressed().Add(this, &PathSampler::HandlePressed),
@@ -20,14 +19,14 @@ void PathSampler::Subscribe(GestureReader& reader) {
 }
 
 void PathSampler::Unsubscribe() {
-    for (platform::Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
+    for (Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
 }
 
 void PathSampler::ResetSampler() {
-    if (isDragging) platform::Log::Warning("DragSampler: Resetting while drag is in progress.");
+    if (isDragging) Log::Warning("DragSampler: Resetting while drag is in progress.");
     isDragging = false;
     previousDragPosition = {};
-    platform::Log::Info("DragSampler: Sampler reset.");
+    Log::Info("DragSampler: Sampler reset.");
 }
 
 void PathSampler::HandlePressed(const SwipeInput& swipe) {
@@ -44,7 +43,7 @@ void PathSampler::HandleDragged(const SwipeInput& swipe) {
     if (distance == 0) return;
     const int count = samplingInterval > 0 ? int(std::ceil(distance / samplingInterval)) : 0;
     for (int i = 1; i <= count; ++i)
-        sampledPoint.Raise(i == count ? end : platform::Lerp(start, end, float(i) / float(count)));
+        sampledPoint.Raise(i == count ? end : Lerp(start, end, float(i) / float(count)));
     previousDragPosition = end;
 }
 

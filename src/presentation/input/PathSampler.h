@@ -8,10 +8,10 @@ namespace Fenn::Input {
 
 // Turns a drag into points close to each other, however fast the finger is. The first press begins it, every
 // pointer's moves belong to it, and any release ends it.
-class PathSampler : public platform::Behaviour {
+class PathSampler : public Behaviour {
 public:
-    platform::Listeners<platform::Vector2> OnSampledPoint() { return platform::Listeners(sampledPoint); }
-    platform::Listeners<> OnDragEnded() { return platform::Listeners(dragEnded); }
+    Listeners<Vector2> OnSampledPoint() { return Listeners(sampledPoint); }
+    Listeners<> OnDragEnded() { return Listeners(dragEnded); }
 
     // The rest of a running drag is left out.
     void ResetSampler();
@@ -24,19 +24,19 @@ protected:
     void Subscribe(GestureReader& reader);
     void Unsubscribe();
 
-    float samplingInterval = 0.5f;           // pixels between two points at most
-    platform::Vector2 previousDragPosition;  // the last point told
+    float samplingInterval = 0.5f;  // pixels between two points at most
+    Vector2 previousDragPosition;   // the last point told
     bool isDragging = false;
 
 private:
     void HandlePressed(const Gestures::SwipeInput& swipe);
     void HandleReleased(const Gestures::SwipeInput& swipe);
 
-    std::vector<platform::Subscription> subscriptions;
-    platform::Signal<platform::Vector2> sampledPoint;
-    platform::Signal<> dragEnded;
+    std::vector<Subscription> subscriptions;
+    Signal<Vector2> sampledPoint;
+    Signal<> dragEnded;
 
-    BOOST_DESCRIBE_CLASS(PathSampler, (platform::Behaviour), (ResetSampler), (samplingInterval), ())
+    BOOST_DESCRIBE_CLASS(PathSampler, (Behaviour), (ResetSampler), (samplingInterval), ())
 };
 
 }  // namespace Fenn::Input

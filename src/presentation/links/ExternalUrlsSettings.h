@@ -33,12 +33,12 @@ struct LocalisedUrls {
     BOOST_DESCRIBE_CLASS(LocalisedUrls, (), (language, Urls), (), ())
 };
 
-class ExternalUrlsSettings : public platform::DataAsset {
+class ExternalUrlsSettings : public DataAsset {
 public:
     std::vector<LocalisedUrls> UrlsList;
 
 private:
-    BOOST_DESCRIBE_CLASS(ExternalUrlsSettings, (platform::DataAsset), (UrlsList), (), ())
+    BOOST_DESCRIBE_CLASS(ExternalUrlsSettings, (DataAsset), (UrlsList), (), ())
 };
 
 }  // namespace Fenn::UI

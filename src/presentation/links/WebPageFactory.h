@@ -16,13 +16,11 @@ void OpenWebPage(UrlKey urlKey);
 
 // The view lies over the rectangle, wherever that goes, and is gone when the player has closed it. The screen
 // is turned for as long.
-platform::Ref<platform::WebView> OpenEmbeddedWebPage(
-    const std::string& url, platform::Ref<platform::RectTransform> rectTransform,
-    platform::Orientation webViewOrientation,
-    platform::WebView::Toolbar toolbar = platform::WebView::Toolbar::Shown);
-platform::Ref<platform::WebView> OpenEmbeddedWebPage(
-    UrlKey urlKey, platform::Ref<platform::RectTransform> rectTransform,
-    platform::Orientation webViewOrientation,
-    platform::WebView::Toolbar toolbar = platform::WebView::Toolbar::Shown);
+Ref<WebView> OpenEmbeddedWebPage(const std::string& url, Ref<RectTransform> rectTransform,
+                                 Orientation webViewOrientation,
+                                 WebView::Toolbar toolbar = WebView::Toolbar::Shown);
+Ref<WebView> OpenEmbeddedWebPage(UrlKey urlKey, Ref<RectTransform> rectTransform,
+                                 Orientation webViewOrientation,
+                                 WebView::Toolbar toolbar = WebView::Toolbar::Shown);
 
 }  // namespace Fenn::UI::WebPageFactory

@@ -25,10 +25,10 @@ void ActionBasedInactivityHandler::Tick(float delta) {
         return;
     }
     elapsedTime += delta;
-    if (elapsedTime >= timeOut) platform::Detach(TriggerInactivityAction());
+    if (elapsedTime >= timeOut) Detach(TriggerInactivityAction());
 }
 
-platform::Task<> ActionBasedInactivityHandler::TriggerInactivityAction() {
+Task<> ActionBasedInactivityHandler::TriggerInactivityAction() {
     Stop();
     co_await inactivityAction();
     Start();

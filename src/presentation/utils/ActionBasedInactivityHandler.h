@@ -10,9 +10,9 @@ namespace Fenn::Utils::Inactivity {
 // Runs an action after so many seconds without activity, and counts anew once that has ended. What counts as
 // activity, the reset condition says. Its owner ticks it once a frame, and holds it by a `shared_ptr`, as the
 // action may outlast him.
-class ActionBasedInactivityHandler : public platform::Living {
+class ActionBasedInactivityHandler : public Living {
 public:
-    using InactivityAction = std::function<platform::Task<>()>;
+    using InactivityAction = std::function<Task<>()>;
 
     ActionBasedInactivityHandler(std::function<bool()> resetCondition, InactivityAction inactivityAction,
                                  float timeOut);
@@ -24,7 +24,7 @@ public:
     void Stop();
 
 private:
-    platform::Task<> TriggerInactivityAction();
+    Task<> TriggerInactivityAction();
 
     std::function<bool()> resetCondition;
     InactivityAction inactivityAction;

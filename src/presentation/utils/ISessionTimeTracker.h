@@ -8,7 +8,7 @@ namespace Fenn::Foundation {
 class ISessionTimeTracker {
 public:
     virtual ~ISessionTimeTracker() = default;
-    virtual platform::Listeners<> OnSessionReset() = 0;
+    virtual Listeners<> OnSessionReset() = 0;
     virtual double ActiveSessionTime() const = 0;  // seconds, less those in the background
     virtual void HandleApplicationFocusChange(bool isFocused) = 0;
 };

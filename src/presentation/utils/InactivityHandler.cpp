@@ -6,14 +6,14 @@
 
 namespace Fenn::Utils::Inactivity {
 
-static double Now() { return platform::Runtime::Running().clock.Now(); }
+static double Now() { return The<Clock>().Now(); }
 
 InactivityHandler::InactivityHandler(float inactivityTimeoutSeconds)
     : inactivityTimeoutSecs(inactivityTimeoutSeconds), lastActivityTime(Now()) {}
 
 void InactivityHandler::Tick() {
     if (!isRunning) return;
-    if (platform::The<platform::Keys>().Any().IsHeld()) lastActivityTime = Now();
+    if (The<Keys>().Any().IsHeld()) lastActivityTime = Now();
     if (Now() - lastActivityTime < inactivityTimeoutSecs) return;
     onInactivity.Raise();
     lastActivityTime = Now();
@@ -26,11 +26,11 @@ void InactivityHandler::Start() {
 
 void InactivityHandler::Stop() { isRunning = false; }
 
-void InactivityHandler::DelayForSeconds(float timeSeconds) { platform::Detach(Pause(timeSeconds)); }
+void InactivityHandler::DelayForSeconds(float timeSeconds) { Detach(Pause(timeSeconds)); }
 
-platform::Task<> InactivityHandler::Pause(float seconds) {
+Task<> InactivityHandler::Pause(float seconds) {
     isRunning = false;
-    co_await platform::DelayMilliseconds(seconds * 1000);
+    co_await DelayMilliseconds(seconds * 1000);
     isRunning = true;
 }
 

@@ -7,11 +7,11 @@ namespace Fenn::Utils::Inactivity {
 
 // Raises its event whenever nobody has held a key, button or finger down for so many seconds. Its owner ticks
 // it once a frame, and holds it by a `shared_ptr`, as its pauses may outlast him.
-class InactivityHandler : public platform::Living {
+class InactivityHandler : public Living {
 public:
     explicit InactivityHandler(float inactivityTimeoutSeconds);
 
-    platform::Listeners<> OnInactivity() { return platform::Listeners(onInactivity); }
+    Listeners<> OnInactivity() { return Listeners(onInactivity); }
 
     void Tick();
     void Start();  // counts anew
@@ -21,9 +21,9 @@ public:
     void DelayForSeconds(float timeSeconds);
 
 private:
-    platform::Task<> Pause(float seconds);
+    Task<> Pause(float seconds);
 
-    platform::Signal<> onInactivity;
+    Signal<> onInactivity;
     float inactivityTimeoutSecs;
     double lastActivityTime;
     bool isRunning = true;

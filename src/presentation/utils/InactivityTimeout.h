@@ -7,18 +7,17 @@
 namespace Fenn::Utils::Inactivity {
 
 // An `InactivityHandler` for scenes: it counts from its start on.
-class InactivityTimeout : public platform::Behaviour {
+class InactivityTimeout : public Behaviour {
 public:
     void OnStart() override;
     void OnUpdate() override;
 
 private:
     float inactivityTimeout = 5;  // seconds
-    platform::SceneEvent<> onInactivityTimeout;
+    SceneEvent<> onInactivityTimeout;
     std::shared_ptr<InactivityHandler> handler;
 
-    BOOST_DESCRIBE_CLASS(InactivityTimeout, (platform::Behaviour), (), (),
-                         (inactivityTimeout, onInactivityTimeout))
+    BOOST_DESCRIBE_CLASS(InactivityTimeout, (Behaviour), (), (), (inactivityTimeout, onInactivityTimeout))
 };
 
 }  // namespace Fenn::Utils::Inactivity

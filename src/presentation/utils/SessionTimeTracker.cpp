@@ -4,7 +4,7 @@
 
 namespace Fenn::Utils {
 
-static double Now() { return platform::Runtime::Running().clock.RealNow(); }
+static double Now() { return The<Clock>().RealNow(); }
 
 SessionTimeTracker::SessionTimeTracker(double sessionResetDuration)
     : sessionResetDuration(sessionResetDuration), sessionStartTime(Now()), lastBackgroundStartTime(Now()) {}

@@ -6,11 +6,11 @@ namespace Fenn::Utils {
 
 // Counts by the real clock. A session ends when the app was in the background for longer than it may; the
 // next one begins with the return.
-class SessionTimeTracker : public Foundation::ISessionTimeTracker, public platform::Living {
+class SessionTimeTracker : public Foundation::ISessionTimeTracker, public Living {
 public:
     explicit SessionTimeTracker(double sessionResetDuration);  // seconds
 
-    platform::Listeners<> OnSessionReset() override { return platform::Listeners(sessionReset); }
+    Listeners<> OnSessionReset() override { return Listeners(sessionReset); }
     double ActiveSessionTime() const override;
     void HandleApplicationFocusChange(bool isFocused) override;
 
@@ -19,7 +19,7 @@ private:
     double sessionStartTime;
     double lastBackgroundStartTime;
     double totalBackgroundTimeInCurrentSession = 0;
-    platform::Signal<> sessionReset;
+    Signal<> sessionReset;
 };
 
 }  // namespace Fenn::Utils

@@ -13,10 +13,6 @@ PLATFORM_REGISTER(Olm_Core::Templates::UI::InfiniteScroll)
 
 namespace Fenn::UI {
 
-using platform::RectTransform;
-using platform::SceneObject;
-using platform::ScrollView;
-
 static constexpr float maxScrollSpeedOnWrap = 3000;  // units a second
 static constexpr int copiesOfEachChild = 2;          // reach half a set and a view to either side
 
@@ -27,7 +23,7 @@ static float WorldWidth(const RectTransform& rectangle) {
 
 EndlessScroll::EndlessScroll()
     : duplicateContentChild([](SceneObject& child, int, SceneObject& content) {
-          platform::Runtime::Running().GetWorld().Copy(child, {.parent = &content});
+          The<World>().Copy(child, {.parent = &content});
       }) {}
 
 void EndlessScroll::OnWake() { scrollRect = Object().Find<ScrollView>(); }
@@ -63,15 +59,15 @@ void EndlessScroll::DuplicateChildren(int times) {
         for (size_t i = 0; i < originals.size(); ++i) duplicateContentChild(*originals[i], int(i), content);
 }
 
-void EndlessScroll::WrapContent(platform::Vector2) {
+void EndlessScroll::WrapContent(Vector2) {
     const int times = GetNumTimesToWrapContent();
     if (!scrollRect->IsHorizontal() || times == 0) return;
     RectTransform& content = *scrollRect->Content();
-    platform::Vector3 place = content.LocalPosition();
+    Vector3 place = content.LocalPosition();
     place.x += originalContentWidth * float(times);
     content.SetLocalPosition(place);
 
-    const platform::Vector2 velocity = scrollRect->Velocity();
+    const Vector2 velocity = scrollRect->Velocity();
     scrollRect->SetVelocity(
         {std::clamp(velocity.x, -maxScrollSpeedOnWrap, maxScrollSpeedOnWrap), velocity.y});
 }

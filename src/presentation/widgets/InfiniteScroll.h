@@ -7,15 +7,14 @@
 namespace Fenn::UI {
 
 // Adds one copy of a child behind all that the content has.
-using DuplicateContentChild =
-    std::function<void(platform::SceneObject& child, int childIndex, platform::SceneObject& content)>;
+using DuplicateContentChild = std::function<void(SceneObject& child, int childIndex, SceneObject& content)>;
 
 // Makes the scroll view on its object go on for ever: the content's children are copied until they reach far
 // beyond the view, and the content jumps back by one set of them whenever it has gone half a set away.
 //
 // Children lie side by side, and their set is as wide as the content: with gaps between them, half a gap is
 // left free at either end. The content's pivot is its middle, so that copies reach out to both sides.
-class EndlessScroll : public platform::Behaviour {
+class EndlessScroll : public Behaviour {
 public:
     // Before the copies are made; without another word children are simply copied.
     void SetDuplicateContentChildCallback(DuplicateContentChild callback) {
@@ -34,16 +33,16 @@ protected:
 
 private:
     void DuplicateChildren(int times);
-    void WrapContent(platform::Vector2 position);
+    void WrapContent(Vector2 position);
     int GetNumTimesToWrapContent() const;
 
     DuplicateContentChild duplicateContentChild;
-    platform::Ref<platform::ScrollView> scrollRect;
-    platform::ScrollView::Movement originalMovementType = {};
+    Ref<ScrollView> scrollRect;
+    ScrollView::Movement originalMovementType = {};
     float originalContentWidth = 0;  // units of one set; 0 until there are copies
     float originalContentXPos = 0;
 
-    BOOST_DESCRIBE_CLASS(EndlessScroll, (platform::Behaviour), (), (), ())
+    BOOST_DESCRIBE_CLASS(EndlessScroll, (Behaviour), (), (), ())
 };
 
 // Copies its children each time that it is switched on.

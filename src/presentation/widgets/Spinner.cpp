@@ -12,9 +12,8 @@ void Spinner::Hide() { Object().SetActive(false); }
 
 void Spinner::OnEnable() {
     targetTransform->SetRotation({});
-    tween = platform::TurnTo(*targetTransform, axis * 360,
-                             {.seconds = duration, .ease = ease, .rounds = platform::endless},
-                             platform::Turning::Full);
+    tween = TurnTo(*targetTransform, axis * 360, {.seconds = duration, .ease = ease, .rounds = endless},
+                   Turning::Full);
 }
 
 void Spinner::OnDisable() { tween.Kill(); }

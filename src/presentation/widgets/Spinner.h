@@ -6,7 +6,7 @@
 namespace Fenn::UI {
 
 // Turns something round and round while it is shown.
-class Spinner : public platform::Behaviour {
+class Spinner : public Behaviour {
 public:
     void Show();
     void Hide();
@@ -16,13 +16,12 @@ public:
 
 private:
     float duration = 1;  // seconds for a full turn
-    platform::Ease ease = platform::Ease::Linear;
-    platform::Vector3 axis;
-    platform::Ref<platform::Transform> targetTransform;
-    platform::Tween tween;
+    Ease ease = Ease::Linear;
+    Vector3 axis;
+    Ref<Transform> targetTransform;
+    Tween tween;
 
-    BOOST_DESCRIBE_CLASS(Spinner, (platform::Behaviour), (Show, Hide), (),
-                         (duration, ease, axis, targetTransform))
+    BOOST_DESCRIBE_CLASS(Spinner, (Behaviour), (Show, Hide), (), (duration, ease, axis, targetTransform))
 };
 
 }  // namespace Fenn::UI

@@ -16,12 +16,8 @@ PLATFORM_REGISTER(Fenn::Tray::TrayManager)
 namespace Fenn::Tray {
 
 using Input::Gestures::SwipeInput;
-using platform::Log;
-using platform::Ref;
-using platform::Sprite;
-using platform::Vector2;
 
-void Mark(platform::Marks<TrayManager>& marks) {
+void Mark(Marks<TrayManager>& marks) {
     marks(&TrayManager::inputReader).Injected();
     marks(&TrayManager::Init).InjectionMethod();
 }
@@ -33,9 +29,9 @@ void TrayManager::Init() {
         if (const Ref<TraySlot> slot = children[i]->Find<TraySlot>()) TakeIn(*slot, int32_t(i), nullptr);
 
     if (mainCamera) return;
-    Log::Info(fmt::format("{} was not assigned on {} assigning the main camera.", "mainCamera",
-                          platform::NameOf(this)));
-    mainCamera = platform::Camera::Main();
+    Log::Info(
+        fmt::format("{} was not assigned on {} assigning the main camera.", "mainCamera", NameOf(this)));
+    mainCamera = Camera::Main();
     if (mainCamera) return;
     SetEnabled(false);
     Log::Info("Could not identify a camera in the scene, please add one.");
@@ -48,7 +44,7 @@ void TrayManager::TakeIn(TraySlot& slot, int32_t index, std::shared_ptr<Sprite> 
 }
 
 TraySlot& TrayManager::Append(const TraySlot& original, std::shared_ptr<Sprite> sprite) {
-    TraySlot& slot = *platform::Runtime::Running().GetWorld().Copy(original, {.parent = &content->Object()});
+    TraySlot& slot = *The<World>().Copy(original, {.parent = &content->Object()});
     TakeIn(slot, int32_t(slots.size()), std::move(sprite));
     return slot;
 }
@@ -78,11 +74,11 @@ void TrayManager::HideSlot(int32_t index) {
 }
 
 bool TrayManager::TrayTapped() const {
-    return !platform::The<platform::HitTest>().At(lastPress.StartPosition, *graphicRaycaster).empty();
+    return !The<HitTest>().At(lastPress.StartPosition, *graphicRaycaster).empty();
 }
 
-void TrayManager::OnPointerEnter(platform::PointerEvent&) { hoverEnter.Raise(); }
-void TrayManager::OnPointerExit(platform::PointerEvent&) { hoverExit.Raise(); }
+void TrayManager::OnPointerEnter(PointerEvent&) { hoverEnter.Raise(); }
+void TrayManager::OnPointerExit(PointerEvent&) { hoverExit.Raise(); }
 
 void TrayManager::Subscribe() {
     if (!subscriptions.empty()) return;
@@ -98,12 +94,12 @@ void TrayManager::Subscribe() {
 
 void TrayManager::Unsubscribe() {
     disabling.Cancel();
-    for (platform::Subscription& subscription : subscriptions) subscription.End();
+    for (Subscription& subscription : subscriptions) subscription.End();
     subscriptions.clear();
 }
 
-platform::Task<> TrayManager::LateSubscription(platform::CancellationToken disabled) {
-    while (!inputReader) co_await platform::Delay(1, disabled);
+Task<> TrayManager::LateSubscription(CancellationToken disabled) {
+    while (!inputReader) co_await Delay(1, disabled);
     Subscribe();
 }
 
@@ -135,8 +131,8 @@ void TrayManager::Drag(const SwipeInput& swipe) {
     }
 }
 
-platform::Task<> TrayManager::ReleaseAtEndOfFrame() {
-    co_await platform::EndOfFrame(Lifetime());
+Task<> TrayManager::ReleaseAtEndOfFrame() {
+    co_await EndOfFrame(Lifetime());
     Release();
 }
 

@@ -14,27 +14,25 @@ namespace Fenn::Tray {
 // release means is told at the end of its frame, after all that the UI hears of it.
 //
 // Its content holds only slots, whose indices are their places among its children.
-class TrayManager : public platform::Behaviour,
-                    public platform::IPointerEnter,
-                    public platform::IPointerExit {
+class TrayManager : public Behaviour, public IPointerEnter, public IPointerExit {
 public:
     // The index of the slot and its place: a pixel of the screen, in a tray that lies over everything.
-    using SlotListeners = platform::Listeners<int32_t, platform::Vector2>;
+    using SlotListeners = Listeners<int32_t, Vector2>;
 
     SlotListeners SlotPressed() { return SlotListeners(slotPressed); }
     SlotListeners DraggedOut() { return SlotListeners(draggedOut); }
-    platform::Listeners<> Cancelled() { return platform::Listeners<>(cancelled); }
-    platform::Listeners<int32_t> SlotTapped() { return platform::Listeners<int32_t>(slotTapped); }
-    platform::Listeners<> HoverEnter() { return platform::Listeners<>(hoverEnter); }
-    platform::Listeners<> HoverExit() { return platform::Listeners<>(hoverExit); }
+    Listeners<> Cancelled() { return Listeners<>(cancelled); }
+    Listeners<int32_t> SlotTapped() { return Listeners<int32_t>(slotTapped); }
+    Listeners<> HoverEnter() { return Listeners<>(hoverEnter); }
+    Listeners<> HoverExit() { return Listeners<>(hoverExit); }
 
     // Takes in the slots that the content has, at its injection; others are added later.
     virtual void Init();
 
-    void AddSlot(std::shared_ptr<platform::Sprite> sprite);
+    void AddSlot(std::shared_ptr<Sprite> sprite);
     void AddSlot(const TraySlot& original);
-    void AddSlots(const std::vector<std::shared_ptr<platform::Sprite>>& sprites);
-    void AddSlots(const std::vector<platform::Ref<TraySlot>>& originals);
+    void AddSlots(const std::vector<std::shared_ptr<Sprite>>& sprites);
+    void AddSlots(const std::vector<Ref<TraySlot>>& originals);
 
     void ReturnSlot(int32_t index);
     void HideSlot(int32_t index);
@@ -43,42 +41,40 @@ public:
     void PreventSpawn() { spawnPrevented = true; }
 
     bool TrayTapped() const;  // whether the last press began on it
-    platform::Ref<UI::InfiniteScrollRect> GetInfiniteScrollRect() const {
-        return trayScroll->GetInfiniteScrollRect();
-    }
+    Ref<UI::InfiniteScrollRect> GetInfiniteScrollRect() const { return trayScroll->GetInfiniteScrollRect(); }
 
     void OnEnable() override { Subscribe(); }
     void OnDisable() override { Unsubscribe(); }
-    void OnPointerEnter(platform::PointerEvent& event) override;
-    void OnPointerExit(platform::PointerEvent& event) override;
+    void OnPointerEnter(PointerEvent& event) override;
+    void OnPointerExit(PointerEvent& event) override;
 
 protected:
-    platform::Ref<platform::Camera> mainCamera;  // for owners that look from the screen into the world
+    Ref<Camera> mainCamera;  // for owners that look from the screen into the world
 
 private:
     void Subscribe();
     void Unsubscribe();
-    platform::Task<> LateSubscription(platform::CancellationToken disabled);
+    Task<> LateSubscription(CancellationToken disabled);
 
-    TraySlot& Append(const TraySlot& original, std::shared_ptr<platform::Sprite> sprite);
-    void TakeIn(TraySlot& slot, int32_t index, std::shared_ptr<platform::Sprite> sprite);
+    TraySlot& Append(const TraySlot& original, std::shared_ptr<Sprite> sprite);
+    void TakeIn(TraySlot& slot, int32_t index, std::shared_ptr<Sprite> sprite);
     bool Has(int32_t index) const { return index >= 0 && index < int32_t(slots.size()); }
-    platform::Vector2 PlaceOf(int32_t index) const;
+    Vector2 PlaceOf(int32_t index) const;
     void Clear(int32_t index);  // -1: nothing to do
 
     void Press(int32_t index);
     void Drag(const Input::Gestures::SwipeInput& swipe);
-    platform::Task<> ReleaseAtEndOfFrame();
+    Task<> ReleaseAtEndOfFrame();
     void Release();
 
-    platform::Ref<TraySlot> slotTemplate;
-    platform::Ref<platform::RectTransform> content;
-    platform::Ref<TrayScroll> trayScroll;
-    platform::Ref<platform::Canvas> graphicRaycaster;
-    float dragDirectionThreshold = 0.5f;            // 0 to 1: how straight up, or sideways, a drag has to go
-    platform::Ref<Input::InputReader> inputReader;  // may come after the tray was enabled
+    Ref<TraySlot> slotTemplate;
+    Ref<RectTransform> content;
+    Ref<TrayScroll> trayScroll;
+    Ref<Canvas> graphicRaycaster;
+    float dragDirectionThreshold = 0.5f;  // 0 to 1: how straight up, or sideways, a drag has to go
+    Ref<Input::InputReader> inputReader;  // may come after the tray was enabled
 
-    std::vector<platform::Ref<TraySlot>> slots;
+    std::vector<Ref<TraySlot>> slots;
     int32_t tappedSlotIndex = -1;    // of the present press, or the selected one
     int32_t previousSlotIndex = -1;  // before the present press
     bool tappedSlot = false;         // pressed, and not yet selected
@@ -86,17 +82,17 @@ private:
     bool spawnPrevented = false;
     Input::Gestures::SwipeInput lastPress;
 
-    std::vector<platform::Subscription> subscriptions;
-    platform::CancellationSource disabling;
+    std::vector<Subscription> subscriptions;
+    CancellationSource disabling;
 
-    platform::Signal<int32_t, platform::Vector2> slotPressed, draggedOut;
-    platform::Signal<int32_t> slotTapped;
-    platform::Signal<> cancelled, hoverEnter, hoverExit;
+    Signal<int32_t, Vector2> slotPressed, draggedOut;
+    Signal<int32_t> slotTapped;
+    Signal<> cancelled, hoverEnter, hoverExit;
 
-    BOOST_DESCRIBE_CLASS(TrayManager, (platform::Behaviour), (Init), (mainCamera),
+    BOOST_DESCRIBE_CLASS(TrayManager, (Behaviour), (Init), (mainCamera),
                          (slotTemplate, content, trayScroll, graphicRaycaster, dragDirectionThreshold,
                           inputReader))
-    friend void Mark(platform::Marks<TrayManager>& marks);
+    friend void Mark(Marks<TrayManager>& marks);
 };
 
 }  // namespace Fenn::Tray

@@ -8,9 +8,7 @@ PLATFORM_REGISTER(Fenn::Tray::TrayScroll)
 
 namespace Fenn::Tray {
 
-using platform::Vector2;
-
-void Mark(platform::Marks<TrayScroll>& marks) { marks(&TrayScroll::inputReader).Injected(); }
+void Mark(Marks<TrayScroll>& marks) { marks(&TrayScroll::inputReader).Injected(); }
 
 void TrayScroll::OnEnable() {
     if (leftButton) leftButton->Clicked().Add(this, &TrayScroll::NavigateLeft);
@@ -23,20 +21,19 @@ void TrayScroll::OnDisable() {
 }
 
 void TrayScroll::Move(int direction) {
-    platform::ScrollView& view = *scrollRect;
+    ScrollView& view = *scrollRect;
     const auto position = [&view] { return view.NormalisedPosition().x; };
     const float target = std::clamp(position() + buttonMoveDistance * float(direction), 0.0f, 1.0f);
-    moveTween = platform::TweenValue(
-        view, position, target,
-        [&view](float x) { view.SetNormalisedPosition({x, view.NormalisedPosition().y}); },
-        {.seconds = moveTime, .ease = moveEase});
+    moveTween = TweenValue(view, position, target,
+                           [&view](float x) { view.SetNormalisedPosition({x, view.NormalisedPosition().y}); },
+                           {.seconds = moveTime, .ease = moveEase});
 }
 
-void TrayScroll::OnBeginDrag(platform::PointerEvent&) {
+void TrayScroll::OnBeginDrag(PointerEvent&) {
     if (scrollRect->IsHorizontal()) moveTween.Kill();
 }
 
-void TrayScroll::OnPointerExit(platform::PointerEvent&) {
+void TrayScroll::OnPointerExit(PointerEvent&) {
     if (inputReader && !inputReader->UIPressed()) Lock();
 }
 

@@ -9,9 +9,9 @@
 namespace Fenn::Tray {
 
 // Scrolls the tray, also by an arrow at either side. It stands on the scroll view's object.
-class TrayScroll : public platform::Behaviour, public platform::IBeginDrag, public platform::IPointerExit {
+class TrayScroll : public Behaviour, public IBeginDrag, public IPointerExit {
 public:
-    const platform::Ref<UI::InfiniteScrollRect>& GetInfiniteScrollRect() const { return infiniteScrollRect; }
+    const Ref<UI::InfiniteScrollRect>& GetInfiniteScrollRect() const { return infiniteScrollRect; }
 
     void Move(int direction);  // -1 to the left, 1 to the right
     void NavigateLeft() { Move(-1); }
@@ -23,25 +23,25 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    void OnBeginDrag(platform::PointerEvent& event) override;
-    void OnPointerExit(platform::PointerEvent& event) override;
+    void OnBeginDrag(PointerEvent& event) override;
+    void OnPointerExit(PointerEvent& event) override;
 
 private:
-    platform::Ref<platform::ScrollView> scrollRect;
-    platform::Ref<UI::InfiniteScrollRect> infiniteScrollRect;
-    platform::Ref<platform::Button> leftButton;
-    platform::Ref<platform::Button> rightButton;
+    Ref<ScrollView> scrollRect;
+    Ref<UI::InfiniteScrollRect> infiniteScrollRect;
+    Ref<Button> leftButton;
+    Ref<Button> rightButton;
     float buttonMoveDistance = 0.4f;  // 0 to 1, a share of the way that can be scrolled
     float moveTime = 0.5f;            // seconds
-    platform::Ease moveEase = platform::Ease::Linear;
-    platform::Ref<Input::InputReader> inputReader;
+    Ease moveEase = Ease::Linear;
+    Ref<Input::InputReader> inputReader;
 
-    platform::Tween moveTween;
+    Tween moveTween;
 
-    BOOST_DESCRIBE_CLASS(TrayScroll, (platform::Behaviour), (), (),
+    BOOST_DESCRIBE_CLASS(TrayScroll, (Behaviour), (), (),
                          (scrollRect, infiniteScrollRect, leftButton, rightButton, buttonMoveDistance,
                           moveTime, moveEase, inputReader))
-    friend void Mark(platform::Marks<TrayScroll>& marks);
+    friend void Mark(Marks<TrayScroll>& marks);
 };
 
 }  // namespace Fenn::Tray

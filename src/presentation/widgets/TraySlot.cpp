@@ -9,7 +9,7 @@ PLATFORM_REGISTER(Fenn::Tray::TraySlot)
 
 namespace Fenn::Tray {
 
-void TraySlot::Initialize(int32_t newIndex, std::shared_ptr<platform::Sprite> sprite) {
+void TraySlot::Initialize(int32_t newIndex, std::shared_ptr<Sprite> sprite) {
     index = newIndex;
     if (sprite) visual->SetSprite(std::move(sprite));
 }
@@ -38,8 +38,8 @@ void TraySlot::DeactivateModifiers() {
         for (const auto& effect : effects) effect->Deactivate();
 }
 
-void TraySlot::OnPointerDown(platform::PointerEvent&) {
-    const uint64_t frame = platform::Runtime::Running().clock.Frame();
+void TraySlot::OnPointerDown(PointerEvent&) {
+    const uint64_t frame = The<Clock>().Frame();
     if (std::exchange(pressedInFrame, frame) != frame) tapped.Raise(index);
 }
 

@@ -20,32 +20,32 @@ public:
 };
 
 // A place in the tray that holds a picture.
-class TraySlot : public platform::Behaviour, public platform::IPointerDown {
+class TraySlot : public Behaviour, public IPointerDown {
 public:
     // Without a sprite it keeps the picture that it has.
-    void Initialize(int32_t newIndex, std::shared_ptr<platform::Sprite> sprite);
+    void Initialize(int32_t newIndex, std::shared_ptr<Sprite> sprite);
 
     // With its index, at a press; once a frame at most.
-    platform::Listeners<int32_t> Tapped() { return platform::Listeners<int32_t>(tapped); }
+    Listeners<int32_t> Tapped() { return Listeners<int32_t>(tapped); }
 
     void OnTapped();
     void OnDragged();
     void DeactivateModifiers();
 
     void OnWake() override;
-    void OnPointerDown(platform::PointerEvent& event) override;
+    void OnPointerDown(PointerEvent& event) override;
 
 private:
-    using Effects = std::vector<platform::Ref<ITraySlotEffect>>;
+    using Effects = std::vector<Ref<ITraySlotEffect>>;
 
-    platform::Ref<platform::Image> visual;
+    Ref<Image> visual;
     Effects tappedModifiers;
     Effects draggedModifiers;
-    platform::Signal<int32_t> tapped;
+    Signal<int32_t> tapped;
     uint64_t pressedInFrame = 0;
     int32_t index = -1;
 
-    BOOST_DESCRIBE_CLASS(TraySlot, (platform::Behaviour), (), (), (visual))
+    BOOST_DESCRIBE_CLASS(TraySlot, (Behaviour), (), (), (visual))
 };
 
 }  // namespace Fenn::Tray

@@ -20,8 +20,8 @@ void WindowFittingHorizontalLayoutGroup::ArrangeVertically() {
 
 void WindowFittingHorizontalLayoutGroup::AdjustSize() {
     if (!viewport) return;
-    const platform::Vector2 page = viewport->Size();
-    const auto pages = std::ranges::count_if(Object().Children(), &platform::SceneObject::IsSwitchedOn);
+    const Vector2 page = viewport->Size();
+    const auto pages = std::ranges::count_if(Object().Children(), &SceneObject::IsSwitchedOn);
     Rectangle().SetSizeDelta({page.x * float(pages), page.y});
 }
 

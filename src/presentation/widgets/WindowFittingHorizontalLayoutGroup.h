@@ -5,7 +5,7 @@
 namespace Fenn::UI {
 
 // A row of pages, as long as all of them together, each of which fills the viewport.
-class WindowFittingHorizontalLayoutGroup : public platform::HorizontalLayoutGroup {
+class WindowFittingHorizontalLayoutGroup : public HorizontalLayoutGroup {
 public:
     void ArrangeHorizontally() override;
     void ArrangeVertically() override;
@@ -13,10 +13,9 @@ public:
 private:
     void AdjustSize();
 
-    platform::Ref<platform::RectTransform> viewport;
+    Ref<RectTransform> viewport;
 
-    BOOST_DESCRIBE_CLASS(WindowFittingHorizontalLayoutGroup, (platform::HorizontalLayoutGroup), (), (),
-                         (viewport))
+    BOOST_DESCRIBE_CLASS(WindowFittingHorizontalLayoutGroup, (HorizontalLayoutGroup), (), (), (viewport))
 };
 
 }  // namespace Fenn::UI

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/utils/AsyncExtensions.h"
+#include "core/tasks/AsyncExtensions.h"
 #include "platform/base/Log.h"
 #include "platform/description/Register.h"
 #include "platform/objects/SceneObject.h"
@@ -12,9 +12,8 @@ PLATFORM_REGISTER(Olm_Core::UI::Window)
 namespace Olm_Core::UI {
 
 static void ReportNotOpen(const char* call, const Window& window) {
-    platform::Log::Error(
-        fmt::format("[Window] Can't perform '{}' on window {}, because it was not been opened.", call,
-                    platform::NameOf(&window)));
+    Log::Error(fmt::format("[Window] Can't perform '{}' on window {}, because it was not been opened.", call,
+                           NameOf(&window)));
 }
 
 void Window::Create() {
@@ -28,13 +27,13 @@ void Window::Open() {
     for (const auto& attachment : _attachments) attachment->OnOpen();
 }
 
-platform::Task<> Window::Show(platform::CancellationToken cancellation) {
+Task<> Window::Show(CancellationToken cancellation) {
     if (IsOpen()) return Showing(BeginTransition(cancellation));
     ReportNotOpen("Show", *this);
     return {};
 }
 
-platform::Task<> Window::Showing(platform::CancellationToken cancellation) {
+Task<> Window::Showing(CancellationToken cancellation) {
     const int closings = _closings;
     for (const auto& attachment : _attachments) co_await attachment->Showing(cancellation);
     if (IsStillOpenSince(closings)) ShowImmediate();
@@ -44,7 +43,7 @@ void Window::ShowImmediate() { IsOpen() ? OnShowImmediate() : ReportNotOpen("Sho
 
 void Window::OnShowImmediate() { Object().SetActive(true); }
 
-platform::Task<> Window::Close(platform::CancellationToken cancellation) {
+Task<> Window::Close(CancellationToken cancellation) {
     if (!IsOpen()) {
         ReportNotOpen("Close", *this);
         co_return;
@@ -54,7 +53,7 @@ platform::Task<> Window::Close(platform::CancellationToken cancellation) {
     if (IsStillOpenSince(closings)) InvokeCloseMethods();
 }
 
-platform::Task<> Window::Closing(platform::CancellationToken cancellation) {
+Task<> Window::Closing(CancellationToken cancellation) {
     for (const auto& attachment : _attachments) co_await attachment->Closing(cancellation);
 }
 
@@ -63,7 +62,7 @@ void Window::CloseImmediate() {
     InvokeCloseMethods();
 }
 
-platform::CancellationToken Window::BeginTransition(const platform::CancellationToken& cancellation) {
+CancellationToken Window::BeginTransition(const CancellationToken& cancellation) {
     CancelTransition();
     _cancellationTokenSource = Utils::AsyncExtensions::CreateLinkedSource(cancellation);
     return _cancellationTokenSource->Token();

@@ -22,16 +22,16 @@ public:
     virtual void OnCreate() = 0;  // once
     virtual void OnOpen() = 0;
     virtual void OnClosed() = 0;
-    virtual platform::Task<> Closing(platform::CancellationToken cancellation) = 0;
-    virtual platform::Task<> Showing(platform::CancellationToken cancellation) = 0;
+    virtual Task<> Closing(CancellationToken cancellation) = 0;
+    virtual Task<> Showing(CancellationToken cancellation) = 0;
 };
 
 // A screen or popup. A `WindowManager` opens it, which does not show it yet; whoever has opened it shows and
 // closes it. Showing and closing last as long as the attachments like, and each cancels the one under way.
-class Window : public platform::Behaviour {
+class Window : public Behaviour {
 public:
-    platform::Task<> Show(platform::CancellationToken cancellation = {});
-    platform::Task<> Close(platform::CancellationToken cancellation = {});  // a failure leaves it open
+    Task<> Show(CancellationToken cancellation = {});
+    Task<> Close(CancellationToken cancellation = {});  // a failure leaves it open
     void ShowImmediate();
     void CloseImmediate();
 
@@ -40,7 +40,7 @@ public:
     OrderingMode GetOrderingMode() const { return _orderingMode; }
 
     // Raised at the end of the next closing, and to the same listeners never again.
-    platform::Listeners<> Closed() { return platform::Listeners(closed); }
+    Listeners<> Closed() { return Listeners(closed); }
 
 protected:
     Window() = default;
@@ -51,15 +51,15 @@ protected:
     virtual void OnClosed() {}
 
     // The attachments one after the other; behind them a shown window appears.
-    virtual platform::Task<> Closing(platform::CancellationToken cancellation);
-    virtual platform::Task<> Showing(platform::CancellationToken cancellation);
+    virtual Task<> Closing(CancellationToken cancellation);
+    virtual Task<> Showing(CancellationToken cancellation);
 
 private:
     friend class WindowManager;
     void Create();
     void Open();
 
-    platform::CancellationToken BeginTransition(const platform::CancellationToken& cancellation);
+    CancellationToken BeginTransition(const CancellationToken& cancellation);
     void CancelTransition();
     void InvokeCloseMethods();
 
@@ -69,12 +69,12 @@ private:
     int32_t _order = 0;  // higher ones lie over lower ones
     OrderingMode _orderingMode = OrderingMode::Ordered;
     int _closings = 0;
-    std::optional<platform::CancellationSource> _cancellationTokenSource;  // of the last transition
-    std::vector<platform::Ref<IWindowAttachment>> _attachments;
-    platform::Signal<> closed;
-    platform::Signal<> closedInternal;  // heard by the manager while the window is open
+    std::optional<CancellationSource> _cancellationTokenSource;  // of the last transition
+    std::vector<Ref<IWindowAttachment>> _attachments;
+    Signal<> closed;
+    Signal<> closedInternal;  // heard by the manager while the window is open
 
-    BOOST_DESCRIBE_CLASS(Window, (platform::Behaviour), (ShowImmediate, CloseImmediate), (), (_order))
+    BOOST_DESCRIBE_CLASS(Window, (Behaviour), (ShowImmediate, CloseImmediate), (), (_order))
 };
 
 }  // namespace Olm_Core::UI

@@ -14,7 +14,7 @@ public:
     std::string ConstructKey(const std::string& keyOverride) const {
         return fmt::format(fmt::runtime(_keyFormat), keyOverride);
     }
-    std::string ConstructKey(const platform::Type& windowType) const {
+    std::string ConstructKey(const Type& windowType) const {
         return ConstructKey(std::string(windowType.SimpleName()));
     }
 

@@ -2,18 +2,13 @@
 
 #include "platform/base/Log.h"
 #include "platform/description/Register.h"
-#include "platform/objects/Template.h"
+#include "platform/scenes/Template.h"
 
 PLATFORM_REGISTER(Olm_Core::UI::WindowManager)
 
 namespace Olm_Core::UI {
 
-using platform::CancellationToken;
-using platform::Ref;
-using platform::Task;
-using platform::Type;
-
-void Mark(platform::Marks<WindowManager>& marks) {
+void Mark(Marks<WindowManager>& marks) {
     marks(&WindowManager::_objectResolver).Injected();
     marks(&WindowManager::_resourceAccessToken).Injected();
 }
@@ -23,7 +18,7 @@ static bool IsOfType(const Window& window, const Type& windowType) {
 }
 
 const Type& WindowManager::TypeOf(const std::type_info& windowClass) {
-    return platform::Registry::Get(platform::TypeName(windowClass));
+    return Registry::Get(TypeName(windowClass));
 }
 
 std::string WindowManager::KeyOf(const Type& windowType,
@@ -49,7 +44,7 @@ Task<Ref<Window>> WindowManager::OpenAsync(const Type& windowType, WindowPlan pl
     if (const Ref<Window> ready = FindReady(key, windowType, plan)) co_return ready;
     const Ref<Window> original = co_await LoadTemplate(key, cancellation);
     if (!IsOfType(*original, windowType))
-        throw platform::Error(fmt::format("The template '{}' holds no {}.", key, windowType.name));
+        throw Error(fmt::format("The template '{}' holds no {}.", key, windowType.name));
     // Somebody else may have waited for the same template.
     if (const Ref<Window> ready = FindReady(key, windowType, plan)) co_return ready;
     co_return CreateInternal(key, *original, plan);
@@ -59,7 +54,7 @@ Ref<Window> WindowManager::Open(const Type& windowType, const WindowPlan& plan) 
     const std::string key = KeyOf(windowType, plan.keyOverride);
     if (const Ref<Window> ready = FindReady(key, windowType, plan)) return ready;
     if (!_templatesCache.contains(key)) {
-        platform::Log::Error("Can't open " + key + " synchronously, because it's not preloaded.");
+        Log::Error("Can't open " + key + " synchronously, because it's not preloaded.");
         return nullptr;
     }
     const Ref<Window> original = Find(_templatesCache, key, windowType);
@@ -78,7 +73,7 @@ Ref<Window> WindowManager::FindReady(const std::string& key, const Type& windowT
 
 Task<Ref<Window>> WindowManager::LoadTemplate(std::string key, CancellationToken cancellation) {
     if (const auto loaded = _templatesCache.find(key); loaded != _templatesCache.end())
-        return platform::Completed(loaded->second);
+        return Completed(loaded->second);
     const auto request = _templateRequests.find(key);
     if (request != _templateRequests.end() && !request->second.cancellation.IsCancelled())
         return request->second.loading;
@@ -93,13 +88,13 @@ Task<Ref<Window>> WindowManager::LoadTemplateWindow(std::string key, Cancellatio
         if (request != _templateRequests.end() && request->second.cancellation == cancellation)
             _templateRequests.erase(request);
     });
-    const platform::CancellationSource ending({cancellation, Lifetime()});
-    const auto loaded = co_await ResourceManagement::LoadAssetAsync<platform::Template>(_resourceAccessToken,
-                                                                                        key, ending.Token());
+    const CancellationSource ending({cancellation, Lifetime()});
+    const auto loaded =
+        co_await ResourceManagement::LoadAssetAsync<Template>(_resourceAccessToken, key, ending.Token());
     ending.Token().ThrowIfCancelled();
-    if (IsGoing()) throw platform::OperationCancelled();
+    if (IsGoing()) throw OperationCancelled();
     const Ref<Window> window = loaded ? loaded->Root().Find<Window>() : nullptr;
-    if (!window) throw platform::Error(fmt::format("The asset '{}' is no template of a window.", key));
+    if (!window) throw Error(fmt::format("The asset '{}' is no template of a window.", key));
     _templatesCache[key] = window;
     co_return window;
 }
@@ -128,7 +123,7 @@ void WindowManager::OpenInternal(const std::string& key, Window& window, const W
 
 // Directly above the highest of the windows that lie lower by their order.
 void WindowManager::InsertInHierarchy(Window& window) const {
-    platform::SceneObject& object = window.Object();
+    SceneObject& object = window.Object();
     if (window.GetOrderingMode() == OrderingMode::Unordered) return object.MoveLast();
     const auto height = [](const Window& open) {
         return std::pair(open.Order(), open.Object().SiblingIndex());
@@ -146,12 +141,11 @@ void WindowManager::InsertInHierarchy(Window& window) const {
 }
 
 void WindowManager::SetupOnClose(const std::string& key, Window& window, bool caching) {
-    const auto subscription = std::make_shared<platform::Subscription>();
-    *subscription =
-        platform::Listeners(window.closedInternal).Add(this, [this, subscription, key, &window, caching] {
-            subscription->End();
-            PutAway(key, window, caching);
-        });
+    const auto subscription = std::make_shared<Subscription>();
+    *subscription = Listeners(window.closedInternal).Add(this, [this, subscription, key, &window, caching] {
+        subscription->End();
+        PutAway(key, window, caching);
+    });
 }
 
 void WindowManager::PutAway(const std::string& key, Window& window, bool caching) {

@@ -28,92 +28,83 @@ struct WindowPlan {
 //
 // There is one window for a key: while it is open, whoever opens it again gets it as it is. The manager and
 // its windows survive changes of the scene and end with the container that made them.
-class WindowManager : public platform::Behaviour {
+class WindowManager : public Behaviour {
 public:
     // Fails when there is no such template, and when the template holds another window.
     template <std::derived_from<Window> T>
-    platform::Task<platform::Ref<T>> OpenAsync(WindowPlan plan = {},
-                                               platform::CancellationToken cancellation = {}) {
-        const platform::Ref<Window> window =
+    Task<Ref<T>> OpenAsync(WindowPlan plan = {}, CancellationToken cancellation = {}) {
+        const Ref<Window> window =
             co_await OpenAsync(TypeOf(typeid(T)), std::move(plan), std::move(cancellation));
         co_return window.template As<T>();
     }
-    platform::Task<platform::Ref<Window>> OpenAsync(const platform::Type& windowType, WindowPlan plan = {},
-                                                    platform::CancellationToken cancellation = {});
+    Task<Ref<Window>> OpenAsync(const Type& windowType, WindowPlan plan = {},
+                                CancellationToken cancellation = {});
 
     // At once; none when its template is not loaded yet.
     template <std::derived_from<Window> T>
-    platform::Ref<T> Open(const WindowPlan& plan = {}) {
+    Ref<T> Open(const WindowPlan& plan = {}) {
         return Open(TypeOf(typeid(T)), plan).template As<T>();
     }
-    platform::Ref<Window> Open(const platform::Type& windowType, const WindowPlan& plan = {});
+    Ref<Window> Open(const Type& windowType, const WindowPlan& plan = {});
 
     // Loads the template, so that the window can be opened at once.
     template <std::derived_from<Window> T>
-    platform::Task<> PreLoad(std::optional<std::string> keyOverride = {},
-                             platform::CancellationToken cancellation = {}) {
-        return platform::WithoutResult(
-            LoadTemplate(KeyOf(TypeOf(typeid(T)), keyOverride), std::move(cancellation)));
+    Task<> PreLoad(std::optional<std::string> keyOverride = {}, CancellationToken cancellation = {}) {
+        return WithoutResult(LoadTemplate(KeyOf(TypeOf(typeid(T)), keyOverride), std::move(cancellation)));
     }
 
     // The open window, or none.
     template <std::derived_from<Window> T>
-    platform::Ref<T> TryGetFromCurrentWindows(const std::optional<std::string>& keyOverride = {}) const {
+    Ref<T> TryGetFromCurrentWindows(const std::optional<std::string>& keyOverride = {}) const {
         return TryGetFromCurrentWindows(TypeOf(typeid(T)), keyOverride).template As<T>();
     }
-    platform::Ref<Window> TryGetFromCurrentWindows(const platform::Type& windowType,
-                                                   const std::optional<std::string>& keyOverride = {}) const;
+    Ref<Window> TryGetFromCurrentWindows(const Type& windowType,
+                                         const std::optional<std::string>& keyOverride = {}) const;
 
-    platform::Ref<platform::Canvas> Canvas() const { return _canvas; }
+    Ref<platform::Canvas> Canvas() const { return _canvas; }
 
-    platform::Listeners<platform::Ref<WindowManager>> OnDispose() { return platform::Listeners(disposing); }
-    platform::Listeners<platform::Ref<Window>> OnWindowOpened() { return platform::Listeners(windowOpened); }
-    platform::Listeners<platform::Ref<Window>> OnWindowClosed() { return platform::Listeners(windowClosed); }
+    Listeners<Ref<WindowManager>> OnDispose() { return Listeners(disposing); }
+    Listeners<Ref<Window>> OnWindowOpened() { return Listeners(windowOpened); }
+    Listeners<Ref<Window>> OnWindowClosed() { return Listeners(windowClosed); }
 
     void OnDestroy() override;
 
 private:
-    using Windows = std::unordered_map<std::string, platform::Ref<Window>>;  // by key
+    using Windows = std::unordered_map<std::string, Ref<Window>>;  // by key
 
     struct TemplateRequest {
-        platform::Task<platform::Ref<Window>> loading;
-        platform::CancellationToken cancellation;
+        Task<Ref<Window>> loading;
+        CancellationToken cancellation;
     };
 
-    static const platform::Type& TypeOf(const std::type_info& windowClass);
-    std::string KeyOf(const platform::Type& windowType, const std::optional<std::string>& keyOverride) const;
-    static platform::Ref<Window> Find(const Windows& windows, const std::string& key,
-                                      const platform::Type& windowType);
+    static const Type& TypeOf(const std::type_info& windowClass);
+    std::string KeyOf(const Type& windowType, const std::optional<std::string>& keyOverride) const;
+    static Ref<Window> Find(const Windows& windows, const std::string& key, const Type& windowType);
 
-    platform::Task<platform::Ref<Window>> LoadTemplate(std::string key,
-                                                       platform::CancellationToken cancellation);
-    platform::Task<platform::Ref<Window>> LoadTemplateWindow(std::string key,
-                                                             platform::CancellationToken cancellation);
+    Task<Ref<Window>> LoadTemplate(std::string key, CancellationToken cancellation);
+    Task<Ref<Window>> LoadTemplateWindow(std::string key, CancellationToken cancellation);
 
-    platform::Ref<Window> FindReady(const std::string& key, const platform::Type& windowType,
-                                    const WindowPlan& plan);
-    platform::Ref<Window> CreateInternal(const std::string& key, const Window& original,
-                                         const WindowPlan& plan);
+    Ref<Window> FindReady(const std::string& key, const Type& windowType, const WindowPlan& plan);
+    Ref<Window> CreateInternal(const std::string& key, const Window& original, const WindowPlan& plan);
     void OpenInternal(const std::string& key, Window& window, const WindowPlan& plan);
     void SetupOnClose(const std::string& key, Window& window, bool caching);
     void PutAway(const std::string& key, Window& window, bool caching);
     void InsertInHierarchy(Window& window) const;
 
-    platform::Ref<platform::Canvas> _canvas;  // all windows are made below it
-    platform::Ref<platform::Container> _objectResolver;
-    platform::Ref<ResourceManagement::ResourceAccessToken> _resourceAccessToken;
+    Ref<platform::Canvas> _canvas;  // all windows are made below it
+    Ref<Container> _objectResolver;
+    Ref<ResourceManagement::ResourceAccessToken> _resourceAccessToken;
     WindowAssetKeyConstructor _assetKeyConstructor;
     Windows _cachedWindows;
     Windows _currentWindows;
     Windows _templatesCache;
     std::unordered_map<std::string, TemplateRequest> _templateRequests;
-    platform::Signal<platform::Ref<WindowManager>> disposing;
-    platform::Signal<platform::Ref<Window>> windowOpened;
-    platform::Signal<platform::Ref<Window>> windowClosed;
+    Signal<Ref<WindowManager>> disposing;
+    Signal<Ref<Window>> windowOpened;
+    Signal<Ref<Window>> windowClosed;
 
-    BOOST_DESCRIBE_CLASS(WindowManager, (platform::Behaviour), (), (),
-                         (_canvas, _objectResolver, _resourceAccessToken))
-    friend void Mark(platform::Marks<WindowManager>& marks);
+    BOOST_DESCRIBE_CLASS(WindowManager, (Behaviour), (), (), (_canvas, _objectResolver, _resourceAccessToken))
+    friend void Mark(Marks<WindowManager>& marks);
 };
 
 }  // namespace Olm_Core::UI

@@ -4,7 +4,7 @@
 #include "backend/analytics/EndEventLoggers.h"
 #include "backend/analytics/EndEvents.h"
 #include "backend/http/WebRequestDataSender.h"
-#include "platform/containers/Container.h"
+#include "platform/services/Container.h"
 #include "presentation/utils/SessionTimeTracker.h"
 #include "support/Backends.h"
 #include "support/TestApp.h"
@@ -12,7 +12,6 @@
 using namespace Fenn;
 using namespace Fenn::Analytic;
 using namespace Fenn::Foundation::Storage;
-using platform::Json;
 using testing::ElementsAre;
 using Fault = Server::Fault;
 
@@ -76,7 +75,7 @@ TEST_F(AnalyticServiceTest, AnEventIsAnEnvelopeAroundItsData) {
     app.Run(2.5);
     client->factory->Fire({{"name", "menu"},
                            {"event_type", "screen_view"},
-                           {"at", platform::DateTime({.year = 2025, .month = 1, .day = 2})},
+                           {"at", DateTime({.year = 2025, .month = 1, .day = 2})},
                            {"took", 0.1f},
                            {"count", 2},
                            {"first", true}});
@@ -88,15 +87,15 @@ TEST_F(AnalyticServiceTest, AnEventIsAnEnvelopeAroundItsData) {
     EXPECT_EQ(request.Line(), "POST /events");
     EXPECT_EQ(request.Header("Content-Type"), "application/json");
     EXPECT_EQ(request.Header("Authorization"), "Basic dGluZGxlOnRlc3Q=");
-    Json event = platform::ParseJson(request.body);
+    Json event = ParseJson(request.body);
     for (const char* guid : {"session_guid", "install_guid"}) {
-        EXPECT_TRUE(platform::Guid::Parse(event[guid].get<std::string>())) << guid;
+        EXPECT_TRUE(Guid::Parse(event[guid].get<std::string>())) << guid;
         event[guid] = "";
     }
     EXPECT_TRUE(event["created_at"].get<std::string>().starts_with("2025-06-02T09:00:02."));
     event["created_at"] = "";
     EXPECT_EQ(
-        platform::WriteJson(event),
+        WriteJson(event),
         R"({"session_guid":"","event_index":0,"event_name":"screen_view","event_data":)"
         R"("{\"name\":\"menu\",\"at\":\"2025-01-02T00:00:00.000Z\",\"took\":0.1,\"count\":2,\"first\":true}",)"
         R"("created_at":"","active_time":2,"install_guid":"","game_id":"tndl","user_id":7,"account_id":3,)"
@@ -125,7 +124,7 @@ TEST_F(AnalyticServiceTest, ALongAbsenceBeginsANewSessionOfTheSameInstallation) 
     client->Begin();
     Fire("before");
     client->sessions->HandleApplicationFocusChange(false);
-    app.Runtime().clock.Sleep(301);
+    The<Clock>().Sleep(301);
     client->sessions->HandleApplicationFocusChange(true);
     Fire("after");
     RunUntilSent(2);
@@ -153,11 +152,11 @@ TEST_F(AnalyticServiceTest, WithoutAConnectionAnEventIsTriedFiveTimesThenTheNext
     app.Expect("Failed to send event \"lost\" after 5 attempts. Dropping event.");
     RunUntilSent(1);
     for (const double wait : {2, 4, 8, 16, 30}) {
-        const double before = app.Runtime().clock.Now();
+        const double before = The<Clock>().Now();
         RunUntilSent(host.Requests().size() + 1);
-        EXPECT_NEAR(app.Runtime().clock.Now() - before, wait, 0.4);
+        EXPECT_NEAR(The<Clock>().Now() - before, wait, 0.4);
     }
-    EXPECT_EQ(platform::ParseJson(host.Requests().back().body)["event_name"], "next");
+    EXPECT_EQ(ParseJson(host.Requests().back().body)["event_name"], "next");
 }
 
 TEST_F(AnalyticServiceTest, ARefusedEventHoldsTheOthersUntilTheNextBatch) {
@@ -198,15 +197,15 @@ TEST_F(AnalyticServiceTest, AnEventWithoutANameFailsByItself) {
 }
 
 TEST_F(AnalyticServiceTest, SceneEventsReportWhatTheSceneSays) {
-    platform::Container container("test");
+    Container container("test");
     container.Bind<Varrow::Tindle::AnalyticServiceFactory, IAnalyticServiceFactory>().Instance(
         client->factory);
     const auto report = [&](auto component, const auto& fill) {
         container.Inject(*component);
         fill(*component);
-        platform::Detach(component->ReportEvent());
+        Detach(component->ReportEvent());
     };
-    const platform::Ref<platform::SceneObject> round = app.World().Make("Round");
+    const Ref<SceneObject> round = app.World().Make("Round");
     report(round->AddComponent<RunnerEndEventLogger>(), [](auto& logger) {
         logger.Theme = ThemeViewEvent::ROCKETSHIP;
         logger.Collected = 4;
@@ -233,13 +232,12 @@ TEST_F(AnalyticServiceTest, SceneEventsReportWhatTheSceneSays) {
 }
 
 TEST(EndEventsTest, EachRecordHasItsNamesOnTheWire) {
-    EXPECT_EQ(
-        platform::WriteJsonOf(ColoringEndEvent{.Theme = "farm", .Image = "cow", .Fills = 3, .Colors = 2}),
-        R"({"theme":"farm","image":"cow","fills":3,"colors":2,"refreshes":0})");
+    EXPECT_EQ(WriteJsonOf(ColoringEndEvent{.Theme = "farm", .Image = "cow", .Fills = 3, .Colors = 2}),
+              R"({"theme":"farm","image":"cow","fills":3,"colors":2,"refreshes":0})");
     LettersEndEvent letters;
     letters.Attempts = 2;
-    EXPECT_EQ(platform::WriteJsonOf(letters),
+    EXPECT_EQ(WriteJsonOf(letters),
               R"({"theme":null,"name":null,"attempts":2,"successes":0,"random":false})");
-    EXPECT_EQ(platform::WriteJsonOf(SoundboardEndEvent{.SoundsPlayed = 9, .Sounds = 4}),
+    EXPECT_EQ(WriteJsonOf(SoundboardEndEvent{.SoundsPlayed = 9, .Sounds = 4}),
               R"({"theme":null,"sounds_played":9,"sounds":4})");
 }

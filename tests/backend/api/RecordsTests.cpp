@@ -3,12 +3,10 @@
 #include "backend/api/records/AccountRecords.h"
 #include "backend/api/records/AuthRecords.h"
 #include "backend/api/records/UserRecords.h"
-#include "core/utils/TypeValidator.h"
+#include "core/checks/TypeValidator.h"
 #include "platform/description/Records.h"
 
 using namespace Fenn::GamingService;
-using platform::ReadJsonAs;
-using platform::WriteJsonOf;
 
 TEST(RecordsTest, AbsentMembersAreWrittenAsNull) {
     EXPECT_EQ(
@@ -29,7 +27,7 @@ TEST(RecordsTest, DatesAndIdentifiersAreReadAsTheBackendWritesThem) {
         EXPECT_EQ(user.CreatedAt.ToIsoText(), "2025-06-02T09:00:00.000Z") << date;
     }
     EXPECT_TRUE(ReadJsonAs<Auth::LoginResult>("{}").ClientId.IsEmpty());
-    EXPECT_THROW(ReadJsonAs<Auth::LoginResult>(R"({"clientId": null})"), platform::FormatError);
+    EXPECT_THROW(ReadJsonAs<Auth::LoginResult>(R"({"clientId": null})"), FormatError);
 }
 
 TEST(RecordsTest, TextsHaveTheirLengths) {
@@ -61,5 +59,5 @@ TEST(RecordsTest, AnIdentityTokenTellsWhoItSpeaksOf) {
     EXPECT_EQ(identity.ExpireAt, 1'750'000'000);
     EXPECT_TRUE(identity.EmailVerified);
     EXPECT_EQ(identity.Token, token);
-    EXPECT_THROW(Auth::AuthIdentity::FromIdToken("e30.e30"), platform::ArgumentError);
+    EXPECT_THROW(Auth::AuthIdentity::FromIdToken("e30.e30"), ArgumentError);
 }

@@ -15,7 +15,6 @@
 #include "support/Server.h"
 
 using namespace Fenn::GamingService;
-using namespace platform;
 using Fenn::Foundation::Storage::StorageType;
 
 namespace {
@@ -231,7 +230,7 @@ TEST_F(ServicesTest, EachChildHasOneCachedSave) {
     saves->CacheSaveData(8, second);
     first.Stars = 2;
     saves->CacheSaveData(7, first);
-    EXPECT_EQ(first.Timestamp, app.Runtime().clock.UtcNow());
+    EXPECT_EQ(first.Timestamp, The<Clock>().UtcNow());
     EXPECT_EQ(saves->LoadCachedSaveData<Progress>(7, 2)->Stars, 2);
     EXPECT_FALSE(saves->LoadCachedSaveData<Progress>(7, 3));
     EXPECT_EQ(saves->LoadCachedSaveData<Progress>(8, 0)->Stars, 5);

@@ -20,13 +20,13 @@ using testing::IsEmpty;
 
 namespace {
 
-class SessionsByHand : public Foundation::ISessionTimeTracker, public platform::Living {
+class SessionsByHand : public Foundation::ISessionTimeTracker, public Living {
 public:
-    platform::Listeners<> OnSessionReset() override { return platform::Listeners(reset); }
+    Listeners<> OnSessionReset() override { return Listeners(reset); }
     double ActiveSessionTime() const override { return 0; }
     void HandleApplicationFocusChange(bool) override {}
 
-    platform::Signal<> reset;
+    Signal<> reset;
 };
 
 // The app's way to its backend, from one start to the next.
@@ -56,11 +56,11 @@ protected:
     AuthTest() { settings->apiUrl = game.ApiUrl(); }
 
     ~AuthTest() override {
-        for (const platform::LogLine& line : app.Lines())
+        for (const LogLine& line : app.Lines())
             EXPECT_THAT(line.text, testing::Not(testing::ContainsRegex("(access|refresh|secret)[0-9]")));
     }
 
-    platform::Task<> Begin() {
+    Task<> Begin() {
         return client->factory->InternalInitialize(settings, client->sender, client->sessions, nullptr);
     }
     void SignIn() { OutcomeOf(app, Begin()); }
@@ -91,8 +91,8 @@ protected:
     std::string StoredToken() {
         return client->storage->Load<std::string>(StorageType::Preferences, "RefreshToken");
     }
-    platform::Task<std::vector<Users::FullUserInfo>> AskForUsers() {
-        const platform::Ref<IUsersService> users = co_await client->factory->GetUsersService();
+    Task<std::vector<Users::FullUserInfo>> AskForUsers() {
+        const Ref<IUsersService> users = co_await client->factory->GetUsersService();
         co_return co_await users->GetUsers();
     }
 
@@ -108,7 +108,7 @@ protected:
 
 TEST_F(AuthTest, TheFirstStartMakesAnAccountWithAPlayerAndASession) {
     EXPECT_FALSE(client->factory->GetUrlSigningService());
-    const platform::Task<> start = Begin();
+    const Task<> start = Begin();
     EXPECT_TRUE(client->factory->GetUrlSigningService());
     EXPECT_THAT(client->events, ElementsAre("0/0/0"));
     OutcomeOf(app, start);
@@ -120,15 +120,15 @@ TEST_F(AuthTest, TheFirstStartMakesAnAccountWithAPlayerAndASession) {
     EXPECT_FALSE(client->factory->IsAuthorisedAsRealAccount());
 
     const std::vector<Server::Request> requests = game.Requests();
-    const platform::Json signUp = platform::ParseJson(requests[0].body);
+    const Json signUp = ParseJson(requests[0].body);
     EXPECT_EQ(signUp["clientId"], client->keychain->GetString(settings->appGroup));
     EXPECT_EQ(signUp["createdInGame"], "tndl");
     EXPECT_EQ(requests[0].Header("Authorization"), "");
     EXPECT_EQ(requests[1].Header("Authorization"), "Bearer access1");
     EXPECT_EQ(requests[3].body, R"({"name":"Player"})");
     EXPECT_EQ(requests[4].body, R"({"sessionInfo":{}})");
-    EXPECT_EQ(requests[4].Header("gameVersion"), app.Runtime().facts.appVersion);
-    EXPECT_EQ(requests[4].Header("platform"), app.Runtime().facts.platform);
+    EXPECT_EQ(requests[4].Header("gameVersion"), The<Facts>().appVersion);
+    EXPECT_EQ(requests[4].Header("platform"), The<Facts>().platform);
 }
 
 TEST_F(AuthTest, TheNextStartComesBackToTheSameAccount) {
@@ -189,7 +189,7 @@ TEST_F(AuthTest, OfflineTheStoredAccountIsKnown) {
     SignIn();
     EXPECT_THAT(client->events, ElementsAre("3/7/0", "3/7/0"));
     EXPECT_EQ(std::count_if(app.Lines().begin() + linesBefore, app.Lines().end(),
-                            [](const auto& line) { return line.level == platform::LogLine::Level::Warning; }),
+                            [](const auto& line) { return line.level == LogLine::Level::Warning; }),
               1);
     EXPECT_FALSE(client->factory->IsAuthorised());
 }
@@ -296,20 +296,18 @@ TEST_F(AuthTest, AnAnswerWithoutAClientIdentifierKeepsTheSharedOne) {
     game.Script(Route("GET", "/Accounts"), {{200, R"({"id": 3, "isAnonymous": true})"}});
     game.Script(Route("GET", "/Users"), {{200, R"([{"id": 8}])"}});
     game.Script(Route("POST", "/Games/tndl/Users/8/Sessions"), {{200, R"({"id": 5, "userId": 8})"}});
-    const platform::Guid shared = platform::Guid::New();
+    const Guid shared = The<Random>().NewGuid();
     client->storage->Save(StorageType::KeyChain, settings->appGroup, shared);
     SignIn();
     EXPECT_THAT(client->events, ElementsAre("0/0/0", "3/8/5", "authorised 3 by 1"));
-    EXPECT_EQ(client->storage->Load<platform::Guid>(StorageType::KeyChain, settings->appGroup), shared);
+    EXPECT_EQ(client->storage->Load<Guid>(StorageType::KeyChain, settings->appGroup), shared);
     EXPECT_EQ(TokenManager(*settings, client->storage).ClientId(), shared);
 }
 
 TEST_F(AuthTest, ASignInLinkNeedsBothTokens) {
     SignIn();
-    FailureOf<platform::ArgumentError>(app,
-                                       client->factory->ProcessDeepLink("tindle://auth?id_token=access9"));
-    FailureOf<platform::ArgumentError>(
-        app, client->factory->ProcessDeepLink("tindle://auth?refresh_token=refresh9"));
+    FailureOf<ArgumentError>(app, client->factory->ProcessDeepLink("tindle://auth?id_token=access9"));
+    FailureOf<ArgumentError>(app, client->factory->ProcessDeepLink("tindle://auth?refresh_token=refresh9"));
     EXPECT_EQ(StoredToken(), "refresh1");
     EXPECT_EQ(OutcomeOf(app, AskForUsers()).size(), 1);
 
@@ -328,7 +326,7 @@ TEST_F(AuthTest, TheSignInPageIsToldWhoAsks) {
     const std::string start = "https://auth.example/login?gameCode=tndl&platform=";
     EXPECT_EQ(auth->GetLoginUrl(),
               start + "linuxplayer&clientId=" + identifier + "&enableGoogle=false&enableApple=true");
-    app.Runtime().facts.platform = "Android";
+    The<Facts>().platform = "Android";
     EXPECT_EQ(auth->GetLoginUrl(), start + "android&clientId=" + identifier + "&enableApple=false");
 }
 

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "backend/configs/Config.h"
-#include "backend/configs/ConfigInstaller.h"
 #include "backend/configs/ConfigLoaders.h"
 #include "backend/configs/DeploymentSettings.h"
 #include "backend/configs/RemoteConfig.h"
-#include "backend/configs/RemoteConfigsService.h"
-#include "backend/newer/AccountService.h"
-#include "backend/newer/ApiService.h"
-#include "backend/newer/TokenService.h"
-#include "backend/newer/WebRequestFactory.h"
-#include "backend/newer/WebRequestSender.h"
+#include "backend/olm_core/AccountService.h"
+#include "backend/olm_core/ApiService.h"
+#include "backend/olm_core/TokenService.h"
+#include "backend/olm_core/WebRequestFactory.h"
+#include "backend/olm_core/WebRequestSender.h"
+#include "backend/remote_configs/ConfigInstaller.h"
+#include "backend/remote_configs/RemoteConfigsService.h"
 #include "core/json/DefaultJsonSerializer.h"
 #include "core/storage/PreferencesStorageService.h"
 #include "platform/base/Files.h"
@@ -20,7 +20,6 @@
 using namespace Olm_Core::EnvCore;
 using namespace Olm_Core::EnvCore::Configs;
 using namespace Varrow::Tindle::Configs;
-using platform::Ref;
 using Varrow::Tindle::Configs::Data::RemoteConfig;
 
 namespace {
@@ -30,7 +29,7 @@ constexpr const char* embedded = R"([{"data": {
     "networkSettings": {"InitialRetryDelay": 2, "MaxRetryDelay": 32},
     "featuredCategoryConfig": {"name": "embedded", "activities": []}}}])";
 
-class Reader : public platform::Living {
+class Reader : public Living {
 public:
     explicit Reader(Ref<IConfigProvider<MainMenu::IFeaturedCategoryConfig>> featured,
                     Ref<IConfigProvider<Upgrade::IUpgradeConfig>> upgrade,
@@ -47,7 +46,7 @@ struct ConfigTest : testing::Test {
     ConfigTest() { Begin(); }
 
     void Begin() {
-        container = std::make_shared<platform::Container>("Project");
+        container = std::make_shared<Container>("Project");
         container->Bind<Olm_Core::Converter::IDataSerializer>().Instance(
             std::shared_ptr<Olm_Core::Converter::IDataSerializer>(
                 std::make_shared<Olm_Core::Converter::DefaultJsonSerializer>()));
@@ -58,7 +57,7 @@ struct ConfigTest : testing::Test {
         container->BindInterfaces<Networking::ApiService>();
         container->BindInterfaces<Account::AccountService>();
         const auto defaults = std::make_shared<DefaultConfigsAsset>();
-        defaults->jsonAsset = std::make_shared<platform::TextAsset>(embedded);
+        defaults->jsonAsset = std::make_shared<TextAsset>(embedded);
         ConfigInstaller::Install(*container, defaults, "1.0.0");
         container->Bind<Reader>();
         reader = container->Resolve<Reader>();
@@ -73,21 +72,21 @@ struct ConfigTest : testing::Test {
     void FetchEmbedded() {
         EXPECT_TRUE(container->Resolve<EmbeddedConfigLoader<RemoteConfig>>()->Fetch().IsDone());
     }
-    platform::Task<> FetchRemote() { return container->Resolve<RemoteConfigLoader<RemoteConfig>>()->Fetch(); }
+    Task<> FetchRemote() { return container->Resolve<RemoteConfigLoader<RemoteConfig>>()->Fetch(); }
 
     // Whose document counts after a start.
     std::string NameAfterStart() {
-        platform::The<DeploymentSettings>().ApiUrl = server.ApiUrl();
+        The<DeploymentSettings>().ApiUrl = server.ApiUrl();
         FetchEmbedded();
-        const platform::Task<> fetch = FetchRemote();
+        const Task<> fetch = FetchRemote();
         app.RunUntil([&] { return fetch.IsDone(); }, 100);
-        EXPECT_EQ(fetch.Status(), platform::TaskStatus::Completed);
+        EXPECT_EQ(fetch.Status(), TaskStatus::Completed);
         return reader->featured->Current() ? reader->featured->Current()->Name : "none";
     }
 
     TestApp app;
     GameBackend server;
-    std::shared_ptr<platform::Container> container;
+    std::shared_ptr<Container> container;
     Ref<Reader> reader;
 };
 
@@ -106,7 +105,7 @@ TEST(ConfigProviderTest, TheFirstSectionReleasesWhoWaitsAndEveryDocumentIsTold) 
     std::vector<int> told;
     provider.OnUpdated().Add(
         [&](std::shared_ptr<const int> length) { told.push_back(length ? *length : 0); });
-    const platform::Task<> waiting = provider.WaitUntilInitialized();
+    const Task<> waiting = provider.WaitUntilInitialized();
 
     provider.Consume(std::make_shared<std::string>());
     EXPECT_FALSE(waiting.IsDone());
@@ -155,7 +154,7 @@ TEST_F(ConfigTest, TheServersDocumentCountsThenItsCopyThenThatOfTheApp) {
     }
 
     for (const char* broken : {R"({"data": )", R"({"data": null})", "[]"}) {
-        app.Runtime().preferences.SetText("Configs_1.0.0", broken);
+        The<Preferences>().SetText("Configs_1.0.0", broken);
         server.Script(route, {{404}});
         EXPECT_EQ(NameAfterStart(), "embedded") << broken;
     }
@@ -177,13 +176,13 @@ TEST_F(ConfigTest, DocumentsAreLookedAfterByTheirCodes) {
 }
 
 TEST_F(ConfigTest, TheDeploymentFillsWhatDocumentsLeaveEmpty) {
-    const DeploymentSettings empty = platform::The<DeploymentSettings>();
+    const DeploymentSettings empty = The<DeploymentSettings>();
     EXPECT_TRUE(empty.ApiUrl.empty());
     const std::string path = app.Folder() / "deployment.json";
-    platform::WriteFile(path, R"({"apiUrl": "https://play.example.org", "basicCredentials": "abc"})");
+    WriteFile(path, R"({"apiUrl": "https://play.example.org", "basicCredentials": "abc"})");
     setenv("TINDLE_DEPLOYMENT", path.c_str(), 1);
     const DeploymentSettings deployment;
-    platform::WriteFile(path, R"({"apiUrl": "https://play.example.org", "secret")");
+    WriteFile(path, R"({"apiUrl": "https://play.example.org", "secret")");
     app.Expect("The deployment settings in " + path);
     EXPECT_TRUE(DeploymentSettings().ApiUrl.empty());
     unsetenv("TINDLE_DEPLOYMENT");

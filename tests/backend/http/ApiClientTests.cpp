@@ -15,7 +15,7 @@ using Users::FullUserInfo;
 namespace {
 
 struct ApiClientTest : testing::Test {
-    platform::Task<FullUserInfo> Create(std::optional<std::string> name) {
+    Task<FullUserInfo> Create(std::optional<std::string> name) {
         return client->Post<FullUserInfo>(
             BodyRequest{{server.Address() + "/Users/?a=b"}, CreateUserRequestDto{std::move(name)}});
     }
@@ -41,8 +41,8 @@ TEST_F(ApiClientTest, RecordsGoOutAndComeBack) {
 }
 
 TEST_F(ApiClientTest, AFaultyBodyIsNeverSent) {
-    EXPECT_EQ(FailureOf<platform::ArgumentError>(app, Create({})), "Property Name should not be null.");
-    EXPECT_EQ(FailureOf<platform::ArgumentError>(app, Create("éé")),
+    EXPECT_EQ(FailureOf<ArgumentError>(app, Create({})), "Property Name should not be null.");
+    EXPECT_EQ(FailureOf<ArgumentError>(app, Create("éé")),
               "Property Name length should be between 3 and 100.");
     EXPECT_TRUE(server.Requests().empty());
 }
@@ -62,16 +62,15 @@ TEST_F(ApiClientTest, ErrorsCiteNothingOfAnAnswer) {
     for (const char* text :
          {R"({"accessToken": "secret)", R"({"accountId": "secret"})", R"({"clientId": "secret"})"}) {
         server.Script("GET /it", {{200, text}});
-        const std::string message =
-            FailureOf<platform::Error>(app, client->Get<Auth::LoginResult>(At("/it")));
+        const std::string message = FailureOf<Error>(app, client->Get<Auth::LoginResult>(At("/it")));
         EXPECT_EQ(message.find("secret"), std::string::npos) << message;
     }
 }
 
 TEST_F(ApiClientTest, WithoutAnAddressEveryCallEndsAtOnceAsAConnectionError) {
-    const platform::Task<std::vector<FullUserInfo>> get =
+    const Task<std::vector<FullUserInfo>> get =
         client->Get<std::vector<FullUserInfo>>({{"/Users"}, {{"a", "b"}}});
-    const platform::Task<FullUserInfo> post =
+    const Task<FullUserInfo> post =
         client->Post<FullUserInfo>(BodyRequest{{"/Users"}, CreateUserRequestDto{"Player"}});
     EXPECT_TRUE(get.IsDone());
     EXPECT_TRUE(post.IsDone());

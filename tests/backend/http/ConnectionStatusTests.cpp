@@ -5,7 +5,6 @@
 #include "support/Outcome.h"
 
 using namespace Fenn::Networking;
-using namespace platform;
 using Status = InternetConnectionStatus;
 
 namespace {
@@ -83,7 +82,7 @@ TEST_F(ConnectionStatusTest, FailedProbesAndBadSettingsDoNotStopIt) {
     app.Run(5);
     EXPECT_TRUE(IsConnected());
 
-    app.Runtime().notices.TellQuitting();
+    The<Notices>().TellQuitting();
     app.Run(60);
     EXPECT_EQ(probes, 2);
 }

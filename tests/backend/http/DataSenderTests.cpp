@@ -7,7 +7,6 @@
 #include "support/Server.h"
 
 using namespace Fenn::Networking;
-using namespace platform;
 
 namespace {
 
@@ -80,11 +79,11 @@ TEST_F(DataSenderTest, OnlyStatus200IsASuccess) {
 }
 
 TEST_F(DataSenderTest, AServerOutOfOrderIsAskedAgainAfterLongerAndLongerWaits) {
-    const double start = app.Runtime().clock.Now();
+    const double start = The<Clock>().Now();
     server.On("GET /it", [](const Server::Request&) { return Server::Answer{503}; });
     EXPECT_EQ(FailureOf<RetryAttemptsExhaustedException>(app, Ask()), "All retry attempts failed. Attempt 5");
     EXPECT_EQ(server.Count("GET /it"), 5u);
-    EXPECT_NEAR(app.Runtime().clock.Now() - start, 2 + 4 + 8 + 16 + 2, 2);
+    EXPECT_NEAR(The<Clock>().Now() - start, 2 + 4 + 8 + 16 + 2, 2);
 
     server.Script("GET /it", {{500}, {504}, {200, "well again"}});
     EXPECT_EQ(OutcomeOf(app, Ask()), "well again");

@@ -9,7 +9,7 @@ using AppVersion::Version;
 
 namespace {
 
-class PopupsByHand : public Popup::IPopupViewController, public platform::Living {
+class PopupsByHand : public Popup::IPopupViewController, public Living {
 public:
     void Show(const Popup::Popup& popup, std::function<void()> onPopupClose) override {
         titles.push_back(popup.Title);
@@ -39,9 +39,9 @@ TEST(AppVersionKillSwitchTest, OldVersionsEndAndOthersAreOfferedTheNewOne) {
     EXPECT_FALSE(isFine("LinuxPlayer", "1.1"));
     EXPECT_THAT(popups->titles, testing::ElementsAre("RecommendVersionPopupTitle", "MinVersionPopupTitle",
                                                      "MinVersionPopupTitle"));
-    EXPECT_FALSE(app.Runtime().IsQuitting());
+    EXPECT_FALSE(The<Notices>().IsQuitting());
     popups->close();
-    EXPECT_TRUE(app.Runtime().IsQuitting());
+    EXPECT_TRUE(The<Notices>().IsQuitting());
 
     popups->titles.clear();
     EXPECT_TRUE(AppVersionKillSwitch("LinuxPlayer", std::nullopt, popups).Validate(*Version::Parse("0.1")));

@@ -3,7 +3,6 @@
 
 #include "backend/analytics/AnalyticServiceFactory.h"
 #include "backend/auth/GamingServicesFactory.h"
-#include "backend/configs/ConfigInstaller.h"
 #include "backend/configs/ConfigLoaders.h"
 #include "backend/configs/DeploymentSettings.h"
 #include "backend/configs/RemoteConfig.h"
@@ -11,16 +10,18 @@
 #include "backend/http/HttpErrors.h"
 #include "backend/http/WebRequestDataSender.h"
 #include "backend/hub/Bootstrapper.h"
-#include "backend/newer/AccountService.h"
-#include "backend/newer/ApiService.h"
-#include "backend/newer/TokenService.h"
-#include "backend/newer/WebRequestFactory.h"
-#include "backend/newer/WebRequestSender.h"
+#include "backend/olm_core/AccountService.h"
+#include "backend/olm_core/ApiService.h"
+#include "backend/olm_core/TokenService.h"
+#include "backend/olm_core/WebRequestFactory.h"
+#include "backend/olm_core/WebRequestSender.h"
+#include "backend/remote_configs/ConfigInstaller.h"
+#include "core/app/ApplicationFocusListener.h"
 #include "core/json/DefaultJsonSerializer.h"
 #include "core/storage/PreferencesStorageService.h"
-#include "core/utils/ApplicationFocusListener.h"
-#include "platform/assets/KeyedAssets.h"
-#include "platform/containers/Container.h"
+#include "platform/assets/Assets.h"
+#include "platform/loading/KeyedAssets.h"
+#include "platform/services/Container.h"
 #include "platform/web/HttpClient.h"
 #include "presentation/links/WebPageFactory.h"
 #include "support/Backends.h"
@@ -33,8 +34,6 @@ using namespace Fenn::Foundation::Storage;
 using namespace Olm_Core::EnvCore::Configs;
 namespace EnvCore = Olm_Core::EnvCore;
 using Networking::InternetConnectionStatus;
-using platform::Json;
-using platform::Ref;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -48,7 +47,7 @@ using Varrow::Tindle::Configs::Upgrade::IUpgradeConfig;
 namespace {
 
 // Two sections of the configuration: one that the app's own document has, and one that it lacks.
-struct Sections : platform::Living {
+struct Sections : Living {
     Sections(Ref<IConfigProvider<IFeaturedCategoryConfig>> featured,
              Ref<IConfigProvider<IUpgradeConfig>> upgrade)
         : featured(featured), upgrade(upgrade) {}
@@ -79,15 +78,14 @@ struct House {
         container.BindInterfaces<EnvCore::Networking::ApiService>();
         container.BindInterfaces<EnvCore::Account::AccountService>();
         Varrow::Tindle::Configs::ConfigInstaller::Install(
-            container, platform::Runtime::Running().GetAssets().Load<DefaultConfigsAsset>("DefaultConfigs"),
-            "1.0.0");
+            container, The<Assets>().Load<DefaultConfigsAsset>("DefaultConfigs"), "1.0.0");
         container.Bind<Sections>();
     }
     template <class T>
     Ref<T> Get() {
         return container.Resolve<T>();
     }
-    platform::Container container{"Project"};
+    Container container{"Project"};
 };
 
 class BootstrapperTest : public testing::Test {
@@ -101,7 +99,7 @@ protected:
 
     ~BootstrapperTest() override {
         MoveOut();
-        for (const platform::LogLine& line : app.Lines())
+        for (const LogLine& line : app.Lines())
             EXPECT_THAT(line.text, Not(testing::ContainsRegex("(access|refresh)[0-9]|dGluZGxl")));
         for (const Server::Request& request : host.Requests())
             if (request.Path() != "/signer")
@@ -120,9 +118,9 @@ protected:
     }
 
     void MoveIn() {
-        platform::The<platform::KeyedAssets>().SetRuntimePath(ContentFolder());
-        platform::The<DeploymentSettings>().ApiUrl = settings->gamingService->apiUrl;
-        settings->gameData = app.Runtime().GetAssets().Load<GameData::GameDataConfig>("GameDataConfig");
+        The<KeyedAssets>().SetRuntimePath(ContentFolder());
+        The<DeploymentSettings>().ApiUrl = settings->gamingService->apiUrl;
+        settings->gameData = The<Assets>().Load<GameData::GameDataConfig>("GameDataConfig");
         house.emplace();
         house->Get<GamingService::IGamingServicesFactory>()->OnAccountIdUpdated().Add(
             [this](const GamingService::AccountGameSession& who) {
@@ -162,13 +160,13 @@ protected:
         GamingService::ConfigsService configs(settings->gamingService, client, tokens);
         EXPECT_EQ(OutcomeOf(app, configs.GetConfigsByConfigCode("game", "1.0.1")).Data["VersionNumber"], 1);
     }
-    static platform::Task<InternetConnectionStatus> Probe(std::string address) {
-        const platform::HttpResponse answer = co_await platform::The<platform::HttpClient>().Send(
-            {.method = "HEAD", .address = std::move(address)});
+    static Task<InternetConnectionStatus> Probe(std::string address) {
+        const HttpResponse answer =
+            co_await The<HttpClient>().Send({.method = "HEAD", .address = std::move(address)});
         co_return answer.status ? InternetConnectionStatus::Online : InternetConnectionStatus::Offline;
     }
 
-    platform::Task<> Begin() { return house->Get<BackendHub::IBootstrapper>()->Bootstrap(settings); }
+    Task<> Begin() { return house->Get<BackendHub::IBootstrapper>()->Bootstrap(settings); }
     void Start() {
         OutcomeOf(app, Begin());
         app.RunUntil([&] { return Tracker()->GetUserData() != nullptr; });
@@ -200,9 +198,9 @@ protected:
         app.Put("shell.scene",
                 R"({"objects": [{"name": "Focus", "components": [{"$type": "ApplicationFocusListener"}]}]})");
         app.Open("shell");
-        app.Runtime().notices.SetFocused(false);
-        app.Runtime().clock.Sleep(301);
-        app.Runtime().notices.SetFocused(true);
+        The<Notices>().SetFocused(false);
+        The<Clock>().Sleep(301);
+        The<Notices>().SetFocused(true);
     }
 
     static std::string Route(const std::string& method, const std::string& path) {
@@ -242,9 +240,8 @@ TEST_F(BootstrapperTest, TheFirstStartTellsTheBackendWhoPlaysAndNothingElse) {
     app.Run(10);
 
     const std::string newerId = house->Get<EnvCore::Account::IAccountService>()->ClientId().ToText();
-    const std::string clientId = house->Get<IStorageManager>()
-                                     ->Load<platform::Guid>(StorageType::KeyChain, "group.com.varrow.shared")
-                                     .ToText();
+    const std::string clientId =
+        house->Get<IStorageManager>()->Load<Guid>(StorageType::KeyChain, "group.com.varrow.shared").ToText();
     EXPECT_THAT(TakeAsked(),
                 ElementsAre("GET /Games/tndl/Configs?clientId=" + newerId + "&gameVersion=1.0.0",
                             "GET /Games/tndl/Configs/game?clientId=" + clientId + "&gameVersion=1.0.1",
@@ -314,9 +311,9 @@ TEST_F(BootstrapperTest, WithoutAnyAddressEverythingButTheBackendIsThere) {
         };
         const auto deadEnd = ElementsAre(StartsWith("This device is not signed in"), HasSubstr("dead end"));
 
-        const double before = app.Runtime().clock.Now();
+        const double before = The<Clock>().Now();
         FetchConfigs();
-        EXPECT_EQ(app.Runtime().clock.Now(), before);
+        EXPECT_EQ(The<Clock>().Now(), before);
         const Ref<Sections> sections = house->Get<Sections>();
         ASSERT_TRUE(sections->featured->Current());
         EXPECT_EQ(sections->featured->Current()->Name, completedBefore ? "cached" : "");
@@ -324,14 +321,13 @@ TEST_F(BootstrapperTest, WithoutAnyAddressEverythingButTheBackendIsThere) {
         EXPECT_FALSE(IsOnline());
         EXPECT_THAT(takeLines(), IsEmpty());
 
-        const platform::Task<> start = Begin();
+        const Task<> start = Begin();
         Fire("dropped");
         for (int frame = 0; frame < 5; ++frame) app.Step();
         ASSERT_TRUE(start.IsDone());
         EXPECT_THAT(takeLines(), deadEnd);
         EXPECT_TRUE(house->Get<Analytic::IAnalyticServiceFactory>()->GetService().IsDone());
-        EXPECT_EQ(platform::The<UI::UrlLookupService>().GetUrl(UI::UrlKey::ContactUs),
-                  "mailto:hello@tindle.example");
+        EXPECT_EQ(The<UI::UrlLookupService>().GetUrl(UI::UrlKey::ContactUs), "mailto:hello@tindle.example");
 
         const auto users =
             OutcomeOf(app, house->Get<GamingService::IGamingServicesFactory>()->GetUsersService());
@@ -346,7 +342,7 @@ TEST_F(BootstrapperTest, WithoutAnyAddressEverythingButTheBackendIsThere) {
         EXPECT_EQ(Tracker()->GetUserData()->UserId, 0);
         EXPECT_EQ(OutcomeOf(app, Tracker()->GetStatistics()).FavouriteSong->Name, "SongFarm");
 
-        const auto online = [] { return platform::Completed(InternetConnectionStatus::Online); };
+        const auto online = [] { return Completed(InternetConnectionStatus::Online); };
         house->Get<Networking::IConnectionStatusManager>()->InternalInitialize(
             InternetConnectionStatus::Online, online, *settings->network);
         EXPECT_TRUE(IsOnline());
@@ -354,10 +350,10 @@ TEST_F(BootstrapperTest, WithoutAnyAddressEverythingButTheBackendIsThere) {
         EXPECT_THAT(takeLines(), IsEmpty());
         BeAwayForLong();
         EXPECT_THAT(takeLines(), deadEnd);  // the new session was noticed
-        EXPECT_EQ(platform::The<platform::HttpClient>().CountOpen(), 0);
+        EXPECT_EQ(The<HttpClient>().CountOpen(), 0);
 
-        app.Runtime().preferences.SetText("Configs_1.0.0",
-                                          R"({"data": {"featuredCategoryConfig": {"name": "cached"}}})");
+        The<Preferences>().SetText("Configs_1.0.0",
+                                   R"({"data": {"featuredCategoryConfig": {"name": "cached"}}})");
     }
     EXPECT_THAT(game.Lines(), IsEmpty());
     EXPECT_THAT(host.Lines(), IsEmpty());
@@ -415,7 +411,7 @@ TEST_F(BootstrapperTest, WhatIsMissingInTheSettingsStopsNothingElse) {
 
 TEST_F(BootstrapperTest, TheAppMayEndInTheMiddleOfItsStart) {
     game.Script(Route("GET", "/Accounts"), {{.fault = Server::Fault::Stalled}});
-    const platform::Task<> start = Begin();
+    const Task<> start = Begin();
     app.RunUntil([&] { return game.Count(Route("GET", "/Accounts")) == 1; });
     house.reset();
     app.Quit();
@@ -424,7 +420,7 @@ TEST_F(BootstrapperTest, TheAppMayEndInTheMiddleOfItsStart) {
 
 TEST_F(BootstrapperTest, WithoutTheDataOfTheGamesNoProgressIsMade) {
     settings->gameData = nullptr;
-    EXPECT_THAT(FailureOf<platform::NullReferenceError>(app, Begin()), HasSubstr("GameDataConfig"));
+    EXPECT_THAT(FailureOf<NullReferenceError>(app, Begin()), HasSubstr("GameDataConfig"));
     app.Run(1);
     EXPECT_EQ(Tracker()->GetUserData(), nullptr);
 }

@@ -20,7 +20,7 @@ const std::string savesRoute = std::string("GET ") + GameBackend::root + "/Games
 
 // One run of the app, as far as progress goes.
 struct Client {
-    platform::Task<> SignIn() {
+    Task<> SignIn() {
         return factory->InternalInitialize(settings->gamingService, sender, sessions, nullptr);
     }
 
@@ -38,7 +38,7 @@ struct Client {
         std::make_shared<GameData::ActivityProgressTracker>();
     std::shared_ptr<GameData::ActivityProgressTrackerManager> manager =
         std::make_shared<GameData::ActivityProgressTrackerManager>(factory, tracker);
-    platform::Ref<GamingService::IGameSavesService> saves;
+    Ref<GamingService::IGameSavesService> saves;
 };
 
 // A child's device and the backend.
@@ -58,7 +58,7 @@ struct Home {
     }
     void ComeBackAfterALongAbsence() {
         client->sessions->HandleApplicationFocusChange(false);
-        app.Runtime().clock.Sleep(301);
+        The<Clock>().Sleep(301);
         client->sessions->HandleApplicationFocusChange(true);
     }
     void Restart() {
@@ -74,7 +74,7 @@ struct Home {
     }
     std::string Cached(int32_t userId) {
         const auto record = client->saves->LoadCachedSaveData<UserData>(userId, 0);
-        return record ? platform::WriteJsonOf(record->ActivityCompleteCount) : "none";
+        return record ? WriteJsonOf(record->ActivityCompleteCount) : "none";
     }
     // As the app does it at the end of an activity.
     void Complete(const std::string& type) {
@@ -82,9 +82,7 @@ struct Home {
         const std::shared_ptr<UserData> record = client->tracker->GetUserData();
         client->saves->CacheSaveData(record->UserId, *record);
     }
-    std::string Current() const {
-        return platform::WriteJsonOf(client->tracker->GetUserData()->ActivityCompleteCount);
-    }
+    std::string Current() const { return WriteJsonOf(client->tracker->GetUserData()->ActivityCompleteCount); }
 
     GameBackend game;
     TestApp app;

@@ -13,7 +13,7 @@ using testing::IsEmpty;
 
 namespace {
 
-std::shared_ptr<platform::Sprite> Icon() { return platform::Sprite::Over(platform::PixelTexture::Checker()); }
+std::shared_ptr<Sprite> Icon() { return Sprite::Over(PixelTexture::Checker()); }
 
 std::shared_ptr<GameDataConfig> SmallConfig() {
     auto config = std::make_shared<GameDataConfig>();
@@ -51,7 +51,7 @@ struct TrackerTest : testing::Test {
 }  // namespace
 
 TEST_F(TrackerTest, WhatIsCompletedEarlyCountsOnceThereIsARecord) {
-    const platform::Task<> early = tracker->TrackActivityComplete("farm", "tracing", 0);
+    const Task<> early = tracker->TrackActivityComplete("farm", "tracing", 0);
     tracker->SwitchUser(record);
     app.Run(1);
     EXPECT_FALSE(early.IsDone());
@@ -67,13 +67,13 @@ TEST_F(TrackerTest, WhatIsCompletedEarlyCountsOnceThereIsARecord) {
     const std::string text =
         R"({"ConfigVersion":1,"start_time":"0001-01-01T00:00:00.000Z","AccountId":"device.3","UserId":7,)"
         R"("ActivityCompleteCount":{"farm_tracing_0":2,"beach_sort_1":1},"Version":1})";
-    EXPECT_EQ(platform::WriteJsonOf(*tracker->GetUserData()), text);
-    EXPECT_EQ(platform::WriteJsonOf(platform::ReadJsonAs<UserData>(text)), text);
+    EXPECT_EQ(WriteJsonOf(*tracker->GetUserData()), text);
+    EXPECT_EQ(WriteJsonOf(ReadJsonAs<UserData>(text)), text);
 }
 
 TEST_F(TrackerTest, StatisticsTellWhatTheChildLikes) {
     struct Case {
-        platform::Dictionary<std::string, int32_t> counts;
+        Dictionary<std::string, int32_t> counts;
         std::string activity;
         std::vector<std::string> skills;
         std::string song;
@@ -90,7 +90,7 @@ TEST_F(TrackerTest, StatisticsTellWhatTheChildLikes) {
     };
     Begin();
     for (const Case& c : cases) {
-        SCOPED_TRACE(platform::WriteJsonOf(c.counts));
+        SCOPED_TRACE(WriteJsonOf(c.counts));
         record->ActivityCompleteCount = c.counts;
         const Statistics statistics = OutcomeOf(app, tracker->GetStatistics());
         EXPECT_EQ(statistics.ActivitiesCompleted, int32_t(c.counts.Size()));

@@ -10,10 +10,6 @@
 #include "support/TestApp.h"
 
 using namespace Fenn::Foundation;
-using platform::Colour;
-using platform::Colour32;
-using platform::Mips;
-using platform::PixelFormat;
 
 namespace {
 
@@ -83,7 +79,7 @@ TEST(FastTextureTest, APageLooksRight) {
     FastTexture page(400, 300, PixelFormat::Rgba8, Mips::None, 1);
     page.Fill(cream);
     for (int i = 0; i < 360; ++i) {
-        const float angle = platform::ToRadians(float(i));
+        const float angle = ToRadians(float(i));
         page.DrawCircle(200 + int(120 * std::cos(angle)), 150 + int(120 * std::sin(angle)), 4, black);
     }
     page.DrawLine({-0.9f, -0.6f}, {0.9f, 0.6f}, berry, {}, 18, 0.02f);
@@ -127,7 +123,7 @@ TEST(IntRangeTest, RangesMergeWithBothNeighbours) {
 TEST(CameraExtensionsTest, TellWhatTheCameraShows) {
     TestApp app({.screenSize = {1920, 1080}});
     const auto camera =
-        app.World().Make("Camera", {.position = platform::Vector3(2, 0)})->AddComponent<platform::Camera>();
+        app.World().Make("Camera", {.position = Vector3(2, 0)})->AddComponent<platform::Camera>();
     const auto [left, right] = Fenn::Foundation::Camera::CameraExtensions::XBounds(*camera);
     EXPECT_NEAR(left, -6.8889f, 0.001f);
     EXPECT_NEAR(right, 10.8889f, 0.001f);

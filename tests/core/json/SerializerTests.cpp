@@ -7,7 +7,6 @@
 #include "support/Printers.h"
 
 using namespace Olm_Core::Converter;
-using platform::Marks;
 
 namespace {
 
@@ -41,11 +40,11 @@ struct Day {
     std::string owner;
     Place place;
     std::vector<int> counts;
-    platform::Dictionary<std::string, double> lengths;
-    platform::Dictionary<std::string, int> nothing;
+    Dictionary<std::string, double> lengths;
+    Dictionary<std::string, int> nothing;
     Wind wind = Wind::Calm;
-    platform::Guid id;
-    platform::DateTime begun;
+    Guid id;
+    DateTime begun;
     std::optional<int> prize;
     std::shared_ptr<IToy> toy;
     std::shared_ptr<Day> next;
@@ -145,7 +144,7 @@ TEST(SerializerTest, BadTextIsAnErrorThatCitesNothing) {
         EXPECT_EQ(error.find("secret"), std::string::npos) << error;
     }
     EXPECT_EQ(ErrorOf<Day>(serializer, R"({"place": {"name": "hill", "$type": "Kite"}})"), "");
-    EXPECT_EQ(ErrorOf<platform::Guid>(serializer, "null"), "Expected a non-null value for GUID.");
+    EXPECT_EQ(ErrorOf<Guid>(serializer, "null"), "Expected a non-null value for GUID.");
 }
 
 TEST(SerializerTest, NumbersWithoutAJsonFormComeBack) {
@@ -179,10 +178,10 @@ TEST(JsonConvertersTest, VectorsAreOneText) {
              std::make_shared<QuaternionConverter>()},
             {}),
         {}, {});
-    EXPECT_EQ(serializer.Serialize(platform::Vector3(1.5f, -2, 0)), R"("1.5,-2,0")");
-    EXPECT_EQ(serializer.Serialize(platform::Colour32{255, 128, 0, 255}), R"("255,128,0,255")");
-    EXPECT_EQ(serializer.Deserialize<platform::Vector3>(R"("1,2,3,4")"), platform::Vector3(1, 2, 3));
-    EXPECT_EQ(serializer.Deserialize<platform::Colour32>("null"), (platform::Colour32{0, 0, 0, 0}));
-    EXPECT_EQ(ErrorOf<platform::Quaternion>(serializer, R"("1,2")"), "Can't Read Quaternion from Json");
-    EXPECT_NE(ErrorOf<platform::Colour32>(serializer, R"("256,0,0,0")"), "");
+    EXPECT_EQ(serializer.Serialize(Vector3(1.5f, -2, 0)), R"("1.5,-2,0")");
+    EXPECT_EQ(serializer.Serialize(Colour32{255, 128, 0, 255}), R"("255,128,0,255")");
+    EXPECT_EQ(serializer.Deserialize<Vector3>(R"("1,2,3,4")"), Vector3(1, 2, 3));
+    EXPECT_EQ(serializer.Deserialize<Colour32>("null"), (Colour32{0, 0, 0, 0}));
+    EXPECT_EQ(ErrorOf<Quaternion>(serializer, R"("1,2")"), "Can't Read Quaternion from Json");
+    EXPECT_NE(ErrorOf<Colour32>(serializer, R"("256,0,0,0")"), "");
 }

@@ -4,14 +4,10 @@
 #include "core/pools/SceneObjectPool.h"
 #include "support/TestApp.h"
 
-using platform::Ref;
-using platform::SceneObject;
-using platform::Transform;
-
 TEST(SceneObjectPoolTest, HandsOutTheOneReleasedLast) {
     TestApp app;
     app.Put("dot.template", R"({"name": "dot"})");
-    const auto dot = app.Runtime().GetAssets().Load<platform::Template>("dot");
+    const auto dot = The<Assets>().Load<Template>("dot");
     Fenn::Foundation::SceneObjectPool<Transform> pool(dot->Root(), 2);
     EXPECT_EQ(pool.CountAll(), 0u);
 
@@ -29,7 +25,7 @@ TEST(SceneObjectPoolTest, HandsOutTheOneReleasedLast) {
     app.Step();
     EXPECT_FALSE(a);
     EXPECT_TRUE(used->Object().IsActive());
-    EXPECT_THROW(Fenn::Foundation::SceneObjectPool<Transform>(dot->Root(), 0), platform::ArgumentError);
+    EXPECT_THROW(Fenn::Foundation::SceneObjectPool<Transform>(dot->Root(), 0), ArgumentError);
 }
 
 TEST(SceneObjectPoolTest, HoldsSceneObjects) {
@@ -52,7 +48,7 @@ public:
 protected:
     Ref<Transform> Create() override {
         if (names.empty()) return nullptr;
-        const Ref<SceneObject> toy = platform::Runtime::Running().GetWorld().Make(names.back());
+        const Ref<SceneObject> toy = The<World>().Make(names.back());
         names.pop_back();
         return &toy->Place();
     }

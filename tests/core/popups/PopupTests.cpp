@@ -17,10 +17,10 @@ TEST(PopupTest, ACallbackMayShowTheNextPopup) {
 
     popup->Show({"Old", "version"}, [] { ADD_FAILURE() << "This popup was replaced."; });
     popup->Show({"New", "version"}, [&] { popup->Show({"And", "again"}); });
-    EXPECT_EQ(object->FindChild("Title")->Find<platform::Label>()->Text(), "New");
+    EXPECT_EQ(object->FindChild("Title")->Find<Label>()->Text(), "New");
     popup->Close();
     EXPECT_TRUE(object->IsActive());
-    EXPECT_EQ(object->FindChild("Body")->Find<platform::Label>()->Text(), "again");
+    EXPECT_EQ(object->FindChild("Body")->Find<Label>()->Text(), "again");
     popup->Close();
     EXPECT_FALSE(object->IsActive());
 

@@ -15,21 +15,16 @@
 
 using namespace Olm_Core::ResourceManagement;
 using namespace Olm_Core::ResourceManagement::LocalizationSupport;
-using platform::AssetReference;
-using platform::KeyedAssets;
-using platform::LocalisedReference;
-using platform::Ref;
-using platform::Template;
 
 namespace {
 
-class Shelf : public platform::Behaviour {
+class Shelf : public Behaviour {
 public:
     Ref<ResourceAccessToken> toys;
     Ref<ResourceAccessToken> sounds;
 
-    BOOST_DESCRIBE_CLASS(Shelf, (platform::Behaviour), (toys, sounds), (), ())
-    friend void Mark(platform::Marks<Shelf>& marks) {
+    BOOST_DESCRIBE_CLASS(Shelf, (Behaviour), (toys, sounds), (), ())
+    friend void Mark(Marks<Shelf>& marks) {
         marks(&Shelf::toys).Injected();
         marks(&Shelf::sounds).Injected();
     }
@@ -53,14 +48,14 @@ protected:
         return Result(LoadAssetAsync<T>(token, arguments...));
     }
     template <class T>
-    T Result(platform::Task<T> loading) {
+    T Result(Task<T> loading) {
         return OutcomeOf(app, std::move(loading));
     }
 
     // References that the asset system holds, over all loads.
     int References() {
         int count = 0;
-        for (const auto& handle : platform::The<KeyedAssets>().HeldLoads()) count += handle.IsValid();
+        for (const auto& handle : The<KeyedAssets>().HeldLoads()) count += handle.IsValid();
         return count;
     }
 
@@ -80,7 +75,7 @@ TEST_F(ResourceTest, WhatATokenHasIsThereAtOnce) {
     EXPECT_EQ(kite->Root().Name(), "kite");
     const auto again = LoadAssetAsync<Template>(shelf->toys, "kite");
     EXPECT_TRUE(again.IsDone());
-    EXPECT_EQ(Load<platform::DataAsset>(shelf->toys, "kite"), nullptr);
+    EXPECT_EQ(Load<DataAsset>(shelf->toys, "kite"), nullptr);
 
     // A reference to the same asset is another key.
     EXPECT_EQ(Load<Template>(shelf->toys, AssetReference::To("kite")), kite);
@@ -111,7 +106,7 @@ TEST_F(ResourceTest, TwoLoadsUnderWayAreBothReleased) {
 }
 
 TEST_F(ResourceTest, ACancelledLoadGivesNone) {
-    const platform::CancellationSource source;
+    const CancellationSource source;
     const auto loading = LoadAssetAsync<Template>(shelf->toys, "kite", source.Token());
     source.Cancel();
     EXPECT_EQ(Result(loading), nullptr);
@@ -130,22 +125,22 @@ TEST_F(ResourceTest, TemplatesSpritesAndClipsComeByKeyReferenceAndLocale) {
     content.Put("toys/top.template.json", R"({"name": "top"})");
     content.Put("toys/drum.template.json", R"({"name": "drum"})");
     content.PutPicture("star.svg");
-    const platform::AudioClip::Samples silence = {.values = std::vector<int16_t>(4800)};
-    for (const char* voice : {"hello.ogg", "hallo.ogg"}) content.Put(voice, platform::WriteVorbis(silence));
+    const AudioClip::Samples silence = {.values = std::vector<int16_t>(4800)};
+    for (const char* voice : {"hello.ogg", "hallo.ogg"}) content.Put(voice, WriteVorbis(silence));
     content.Pack();
-    platform::The<KeyedAssets>().SetRuntimePath(content.Output());
+    The<KeyedAssets>().SetRuntimePath(content.Output());
 
     EXPECT_EQ(Load<Template>(shelf->toys, "top")->Root().Name(), "top");
-    EXPECT_EQ(Load<platform::Sprite>(shelf->toys, AssetReference::To("star"))->Rectangle().width, 16);
+    EXPECT_EQ(Load<Sprite>(shelf->toys, AssetReference::To("star"))->Rectangle().width, 16);
     const LocalisedReference hello = {"Voices", "Hello"}, bye = {"Voices", "Bye"};
-    EXPECT_EQ(Load<platform::AudioClip>(shelf->toys, hello)->Name(), "hello");
-    EXPECT_TRUE(LoadAssetAsync<platform::AudioClip>(shelf->toys, hello).IsDone());
+    EXPECT_EQ(Load<AudioClip>(shelf->toys, hello)->Name(), "hello");
+    EXPECT_TRUE(LoadAssetAsync<AudioClip>(shelf->toys, hello).IsDone());
     ReleaseAsset(shelf->toys, hello);
 
-    auto& locales = platform::The<platform::Locales>();
+    auto& locales = The<Locales>();
     locales.Select(locales.Find("de"));
-    EXPECT_EQ(Load<platform::AudioClip>(shelf->toys, hello)->Name(), "hallo");
-    EXPECT_EQ(Load<platform::AudioClip>(shelf->toys, bye), nullptr);
+    EXPECT_EQ(Load<AudioClip>(shelf->toys, hello)->Name(), "hallo");
+    EXPECT_EQ(Load<AudioClip>(shelf->toys, bye), nullptr);
 
     const auto toys = Result(Olm_Core::EnvCore::Utils::AssetLoading::LoadAssets<Template>("Toys"));
     EXPECT_EQ(toys.size(), 2u);
@@ -161,21 +156,20 @@ TEST_F(ResourceTest, BadKeysAreErrors) {
         Load<Template>(shelf->toys, "kit");
         ADD_FAILURE();
     } catch (const ResourceLoadException& error) {
-        EXPECT_TRUE(platform::FindInChain<platform::InvalidKeyError>(&error));
+        EXPECT_TRUE(FindInChain<InvalidKeyError>(&error));
     }
     app.Expect("There is no table of assets 'Nowhere'.");
     EXPECT_THROW(Load<Template>(shelf->toys, LocalisedReference{"Nowhere", "Hello"}), ResourceLoadException);
-    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(shelf->toys, "")), platform::ArgumentError);
-    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(shelf->toys, AssetReference())), platform::ArgumentError);
-    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(Ref<ResourceAccessToken>(), "kite")),
-                 platform::ArgumentError);
+    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(shelf->toys, "")), ArgumentError);
+    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(shelf->toys, AssetReference())), ArgumentError);
+    EXPECT_THROW(Ignore(LoadAssetAsync<Template>(Ref<ResourceAccessToken>(), "kite")), ArgumentError);
     EXPECT_EQ(References(), 0);
 }
 
 TEST_F(ResourceTest, NothingOutlastsItsContainer) {
     Load<Template>(shelf->toys, "kite");
-    std::optional<platform::Task<std::shared_ptr<Template>>> late;
-    app.Runtime().At(platform::Phase::Drawing).Add([&] {  // the scene goes at the end of this frame
+    std::optional<Task<std::shared_ptr<Template>>> late;
+    The<Phases>().At(Phase::Drawing).Add([&] {  // the scene goes at the end of this frame
         if (!late) late = LoadAssetAsync<Template>(shelf->sounds, "ball");
     });
     app.Put("garden.scene", R"({"objects": []})");
@@ -193,20 +187,20 @@ TEST_F(ResourceTest, GroupsGiveEachAssetAReference) {
     AssetLoading::ReleaseAsset(kites[0]);
     EXPECT_EQ(References(), 0);
 
-    const platform::CancellationSource source;
+    const CancellationSource source;
     const auto loading = AssetLoading::LoadAsset<Template>("kite", nullptr, source.Token());
     source.Cancel();
-    EXPECT_THROW(Result(loading), platform::OperationCancelled);
+    EXPECT_THROW(Result(loading), OperationCancelled);
     EXPECT_EQ(References(), 0);
 }
 
 TEST_F(ResourceTest, OperationsAreReleasedOnceAndThenFail) {
     using namespace Olm_Core::AssetUtils::AssetOperationExtensions;
-    const auto handle = platform::The<KeyedAssets>().Load<Template>("kit");
+    const auto handle = The<KeyedAssets>().Load<Template>("kit");
     std::vector<float> told;
     const auto watching =
         UpdateOverallOperationProgress(handle, [&](float share) { told.push_back(share); }, {});
-    EXPECT_THROW(Result(ProcessHandleSafely(handle, {})), platform::InvalidKeyError);
+    EXPECT_THROW(Result(ProcessHandleSafely(handle, {})), InvalidKeyError);
     EXPECT_FALSE(handle.IsValid());
     app.Run(0.1);
     EXPECT_TRUE(watching.IsDone());
@@ -226,7 +220,7 @@ TEST(AssetReferenceJsonConverterTest, KeepsBothParts) {
     try {
         serializer.Deserialize<AssetReference>("[1]");
         ADD_FAILURE();
-    } catch (const platform::FormatError& error) {
+    } catch (const FormatError& error) {
         EXPECT_STREQ(error.what(),
                      "Failed to read type 'AssetReference'. Expected object start, got 'array' <>");
     }

@@ -11,7 +11,7 @@ using Olm_Core::DataStructures::ReadOnlyList;
 
 TEST(ErrorsTest, CopiesShareOneListThatPlusAddsTo) {
     const Errors none;
-    const Errors first(std::make_shared<platform::Error>("a"));
+    const Errors first(std::make_shared<Error>("a"));
     const Errors copy = first;
     first + std::make_shared<UserFriendlyException>("b");
     EXPECT_EQ(copy.ToString(), "a\nb\n");
@@ -19,10 +19,10 @@ TEST(ErrorsTest, CopiesShareOneListThatPlusAddsTo) {
 
     const Errors twice = first + first;
     EXPECT_EQ(copy.ToString(), "a\nb\na\nb\n");
-    twice + std::make_shared<platform::Error>("c");  // has a list of its own
+    twice + std::make_shared<Error>("c");  // has a list of its own
     EXPECT_EQ(copy.Entries().size(), 4u);
 
-    none + std::make_shared<platform::Error>("c");
+    none + std::make_shared<Error>("c");
     EXPECT_EQ(none.ToString(), "");
     EXPECT_EQ((none + none).ToString(), "");
 }
@@ -30,11 +30,11 @@ TEST(ErrorsTest, CopiesShareOneListThatPlusAddsTo) {
 TEST(ResultTest, AnErrorStaysWhatWasThrown) {
     const Result<int> size = Result<std::string>("kite").Map(
         [](const std::string&) -> int { throw UserFriendlyException("Too far."); });
-    std::shared_ptr<const platform::Error> found;
+    std::shared_ptr<const Error> found;
     EXPECT_TRUE(size.Errors().Any(found));
     EXPECT_STREQ(found->what(), "Too far.");
     EXPECT_TRUE(size.Errors().Any<UserFriendlyException>());
-    EXPECT_FALSE(size.Errors().Any<platform::FormatError>());
+    EXPECT_FALSE(size.Errors().Any<FormatError>());
     EXPECT_EQ(size.Map([](int) { return 1; }).Errors().ToString(), "Too far.\n");
     EXPECT_EQ(size.MapToValue([](int) { return 1; }), 0);
 }
@@ -51,9 +51,9 @@ TEST(ResultTest, EndsAsSuccessOrFailure) {
     EXPECT_FALSE(missing.NotNull());
 
     std::string told;
-    Result<int>(platform::Error("wind"))
-        .OnSuccess([&](int) { told += "good"; })
-        .OnError([&](const Errors& errors) { told += errors.ToString(); });
+    Result<int>(Error("wind")).OnSuccess([&](int) { told += "good"; }).OnError([&](const Errors& errors) {
+        told += errors.ToString();
+    });
     Result<int, std::string>::Fail("rain").OnFail([&](const std::string& error) { told += error; });
     EXPECT_EQ(told, "wind\nrain");
     EXPECT_EQ((Fenn::Foundation::Result<int, std::string>::Error("snow").ErrorValue()), "snow");
@@ -79,7 +79,7 @@ TEST(ReadOnlyCollectionsTest, ShowWhatTheirOwnerHas) {
     EXPECT_EQ(kept[1], 5);
     EXPECT_EQ(ReadOnlyList<int>().Find([](int) { return true; }), 0);
 
-    const ReadOnlyDictionary<std::string, int> ages = platform::Dictionary<std::string, int>{{"Zoë", 4}};
+    const ReadOnlyDictionary<std::string, int> ages = Dictionary<std::string, int>{{"Zoë", 4}};
     int age = 9;
     EXPECT_FALSE(ages.TryGetValue("Tom", age));
     EXPECT_EQ(age, 0);
@@ -95,23 +95,22 @@ TEST(RetryTest, OnlyWhatThrowsIsTriedAgain) {
         calls = told = 0;
         return ResultUtils::DoWithRetry<int>(
             [&calls, failures, end] {
-                return calls++ < failures ? platform::Failed<Result<int>>(platform::Error("wind"))
-                                          : platform::Completed(end);
+                return calls++ < failures ? Failed<Result<int>>(Error("wind")) : Completed(end);
             },
             [&](const std::exception&) { ++told; });
     };
-    const platform::Task<Result<int>> refused = run(0, platform::Error("no"));
+    const Task<Result<int>> refused = run(0, Error("no"));
     EXPECT_TRUE(refused.IsDone());
     EXPECT_EQ(calls, 1);
 
-    const platform::Task<Result<int>> lucky = run(2, 7);
+    const Task<Result<int>> lucky = run(2, 7);
     app.Run(0.9);
     EXPECT_FALSE(lucky.IsDone());
     app.Run(0.2);
     EXPECT_TRUE(lucky.IsDone());
     EXPECT_EQ(told, 2);
 
-    const platform::Task<Result<int>> hopeless = run(9, 7);
+    const Task<Result<int>> hopeless = run(9, 7);
     app.Run(1.6);
     EXPECT_TRUE(hopeless.IsDone());
     EXPECT_EQ(calls, 3);

@@ -30,13 +30,12 @@ class StorageTest : public testing::Test {
 protected:
     TestApp app;
     std::shared_ptr<DefaultJsonSerializer> serializer = std::make_shared<DefaultJsonSerializer>();
-    PreferencesStorageService local{platform::Ref<DefaultJsonSerializer>(serializer)};
+    PreferencesStorageService local{Ref<DefaultJsonSerializer>(serializer)};
     std::shared_ptr<SharedGUIDManager> keychain = std::make_shared<SharedGUIDManager>();
     std::shared_ptr<ConstantEnvironmentPrefixProvider> prefix =
         std::make_shared<ConstantEnvironmentPrefixProvider>("DEV_");
-    StorageManager manager{platform::Ref<ConstantEnvironmentPrefixProvider>(prefix),
-                           platform::Ref<SharedGUIDManager>(keychain)};
-    platform::Preferences& preferences = app.Runtime().preferences;
+    StorageManager manager{Ref<ConstantEnvironmentPrefixProvider>(prefix), Ref<SharedGUIDManager>(keychain)};
+    Preferences& preferences = The<Preferences>();
 };
 
 }  // namespace
@@ -47,19 +46,19 @@ TEST_F(StorageTest, PreferencesTakeTextsAndSmallIntegersOnly) {
     EXPECT_EQ(manager.Load<std::string>(StorageType::Preferences, "RefreshToken"), "x");
     EXPECT_EQ(manager.Load(StorageType::Preferences, "Lives", 3), 3);
 
-    EXPECT_THROW(manager.Save(StorageType::Preferences, "a", int64_t(1)), platform::ArgumentError);
-    EXPECT_THROW(manager.Save(StorageType::Preferences, "a", true), platform::ArgumentError);
-    EXPECT_THROW(manager.Load(StorageType::Preferences, "a", platform::Guid()), platform::ArgumentError);
+    EXPECT_THROW(manager.Save(StorageType::Preferences, "a", int64_t(1)), ArgumentError);
+    EXPECT_THROW(manager.Save(StorageType::Preferences, "a", true), ArgumentError);
+    EXPECT_THROW(manager.Load(StorageType::Preferences, "a", Guid()), ArgumentError);
     EXPECT_FALSE(manager.HasKey(StorageType::Preferences, "a"));
     EXPECT_THROW(manager.Delete(StorageType(2), "a"), std::out_of_range);
 }
 
 TEST_F(StorageTest, TheKeychainGivesTheDefaultForWhatDoesNotRead) {
-    const platform::Guid id = platform::Guid::New();
+    const Guid id = The<Random>().NewGuid();
     manager.Save(StorageType::KeyChain, "id", id);
     manager.Save(StorageType::KeyChain, "empty", "");
     EXPECT_EQ(keychain->GetString("DEV_id"), id.ToText());
-    EXPECT_EQ(manager.Load<platform::Guid>(StorageType::KeyChain, "id"), id);
+    EXPECT_EQ(manager.Load<Guid>(StorageType::KeyChain, "id"), id);
     EXPECT_EQ(manager.Load(StorageType::KeyChain, "id", 5), 5);
     EXPECT_EQ(manager.Load(StorageType::KeyChain, "empty", id), id);
     EXPECT_TRUE(manager.HasKey(StorageType::KeyChain, "empty"));
@@ -73,7 +72,7 @@ TEST_F(StorageTest, TheKeychainGivesTheDefaultForWhatDoesNotRead) {
 TEST_F(StorageTest, RegisteredKeysAreListedWithTheirValues) {
     manager.RegisterKeys<std::string>(StorageType::Preferences, true, {"a", "b"});
     manager.RegisterKeys<int>(StorageType::Preferences, true, {"a"});
-    manager.RegisterKeys<platform::Guid>(StorageType::KeyChain, true, {"id"});
+    manager.RegisterKeys<Guid>(StorageType::KeyChain, true, {"id"});
     manager.Save(StorageType::Preferences, "a", 4);
     const auto next = manager.GetAllKeysAndValues();
     EXPECT_EQ(std::any_cast<int>(next()->Value), 4);
@@ -99,26 +98,26 @@ TEST_F(StorageTest, OneTextForEachKey) {
 
     local.Save("badge", Badge{"wind", 3});
     EXPECT_EQ(local.Load<std::optional<Badge>>("badge")->stars, 3);
-    EXPECT_THROW(local.Load<std::optional<Badge>>("language"), platform::FormatError);
+    EXPECT_THROW(local.Load<std::optional<Badge>>("language"), FormatError);
     local.Delete("badge");
     EXPECT_FALSE(preferences.Has("badge"));
 }
 
 TEST_F(StorageTest, OneFileForEachKey) {
-    PersistantStorageService files{platform::Ref<DefaultJsonSerializer>(serializer)};
+    PersistantStorageService files{Ref<DefaultJsonSerializer>(serializer)};
     const std::filesystem::path folder = app.Folder() / "data" / "saves";
     files.Save("saves/first", Badge{"wind", 3});
     EXPECT_TRUE(std::filesystem::exists(folder / "first.sv"));
     EXPECT_EQ(files.Load<Badge>("saves/first").stars, 3);
     EXPECT_EQ(files.Load<Badge>("saves/second").stars, 0);
 
-    platform::WriteFile(folder / "broken.sv", R"({"stars": 7, "name": [)");
-    platform::WriteFile(folder / "b.svg", "");
+    WriteFile(folder / "broken.sv", R"({"stars": 7, "name": [)");
+    WriteFile(folder / "b.svg", "");
     app.Expect("Can't load (anonymous namespace).Badge data from " + (folder / "broken.sv").string());
     EXPECT_EQ(files.Load<Badge>("saves/broken").stars, 0);
     app.Expect("Can't load int data from ../secrets.");
     EXPECT_EQ(files.Load<int>("../secrets"), 0);
-    EXPECT_THROW(files.Save("saves/../../x", 1), platform::ArgumentError);
+    EXPECT_THROW(files.Save("saves/../../x", 1), ArgumentError);
 
     files.ClearAll("saves");
     files.Delete("saves/first");  // gone already
@@ -130,9 +129,9 @@ namespace {
 
 // Every way to keep something.
 struct Stores {
-    explicit Stores(const std::filesystem::path& folder) : runtime({.dataFolder = folder}) {}
+    explicit Stores(const std::filesystem::path& folder) : frame({.facts = {.dataFolder = folder}}) {}
 
-    platform::Runtime runtime;
+    Frame frame;
     std::shared_ptr<DefaultJsonSerializer> serializer = std::make_shared<DefaultJsonSerializer>();
     std::shared_ptr<EnvironmentPrefixProvider> prefix = std::make_shared<EnvironmentPrefixProvider>();
     std::shared_ptr<SharedGUIDManager> keychain = std::make_shared<SharedGUIDManager>();

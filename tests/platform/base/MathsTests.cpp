@@ -1,10 +1,7 @@
-#include "platform/base/Maths.h"
-
 #include <gtest/gtest.h>
 
+#include "platform/base/Maths.h"
 #include "support/Printers.h"
-
-using namespace platform;
 
 TEST(QuaternionTest, AnglesComeBackFromZeroTo360) {
     const Vector3 cases[] = {{0, 0, 350}, {20, 40, 60}, {0, 180, 0}, {90, 30, 0}, {300, 10, 200}};

@@ -6,8 +6,6 @@
 #include "platform/description/Register.h"
 #include "support/Printers.h"
 
-using namespace platform;
-
 namespace {
 
 enum class Taste { Sweet, Sour };

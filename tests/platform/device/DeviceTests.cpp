@@ -11,7 +11,6 @@
 #include "platform/device/StoreReview.h"
 #include "support/TestApp.h"
 
-using namespace platform;
 using testing::ElementsAre;
 
 static Facts StartedWith(std::vector<std::string> options) {
@@ -41,11 +40,11 @@ TEST(KeychainTest, IsSharedByTheStudiosAppsAndClosedToAllOthers) {
 TEST(OpenerTest, OnlyPagesAndMailLeaveTheApp) {
     TestApp app;
     std::vector<std::string> opened;
-    app.Runtime().The<Opener>().Opened().Add([&](const std::string& address) { opened.push_back(address); });
+    The<Opener>().Opened().Add([&](const std::string& address) { opened.push_back(address); });
     for (const char* address :
          {"https://example.org/a?b=1;rm", "HTTP://example.org", "mailto:a@example.org", "file:///etc/passwd",
           "javascript:alert(1)", "-v", "", "market://details?id=org.tindle.play"})
-        app.Runtime().The<Opener>().Open(address);
+        The<Opener>().Open(address);
     EXPECT_THAT(opened,
                 ElementsAre("https://example.org/a?b=1;rm", "HTTP://example.org", "mailto:a@example.org"));
     EXPECT_TRUE(app.HasLogged("of the kind 'file'"));
@@ -55,7 +54,7 @@ TEST(OpenerTest, OnlyPagesAndMailLeaveTheApp) {
 
 TEST(StoreReviewTest, TheStoreMayRefuse) {
     TestApp app(StartedWith({"--store-review=QuotaExceeded"}));
-    const Task<std::string> asked = app.Runtime().The<StoreReview>().Request();
+    const Task<std::string> asked = The<StoreReview>().Request();
     EXPECT_FALSE(asked.IsDone());
     app.Step();
     ASSERT_TRUE(asked.IsDone());
@@ -64,7 +63,7 @@ TEST(StoreReviewTest, TheStoreMayRefuse) {
 
 TEST(AppLinksTest, LinksAreHeardOnTheMainThreadAndNeverLogged) {
     TestApp app(StartedWith({"senses", "--quiet", "olm-tndl://tnd?id_token=secret"}));
-    AppLinks& links = app.Runtime().The<AppLinks>();
+    AppLinks& links = The<AppLinks>();
     EXPECT_EQ(links.LaunchLink(), "olm-tndl://tnd?id_token=secret");
 
     std::vector<std::string> heard;
@@ -80,21 +79,21 @@ TEST(AppLinksTest, LinksAreHeardOnTheMainThreadAndNeverLogged) {
 
 TEST(LocalNotificationsTest, AreKeptAcrossStartsAndShownWhenDue) {
     TestFolder folder;
-    const auto start = [&](const std::function<void(Runtime&, LocalNotifications&)>& run) {
-        Runtime app({.dataFolder = folder.Path(), .clock = Clock::Drive::ByHand, .seed = 1});
-        run(app, app.The<LocalNotifications>());
+    const auto start = [&](const std::function<void(Frame&, LocalNotifications&)>& run) {
+        Frame app({.facts = {.dataFolder = folder.Path()}, .clock = Clock::Drive::ByHand, .seed = 1});
+        run(app, The<LocalNotifications>());
     };
     std::vector<std::string> lines;
     Subscription listening = Log::Written().Add([&](const LogLine& line) { lines.push_back(line.text); });
 
-    start([&](Runtime& app, LocalNotifications& notes) {
+    start([&](Frame& app, LocalNotifications& notes) {
         notes.Open({"default", "Notifications", "Main notifications"});
         notes.RequestPermission();
         EXPECT_EQ(notes.GetPermission(), LocalNotifications::Permission::Pending);
         app.Step(0);
         EXPECT_EQ(notes.GetPermission(), LocalNotifications::Permission::Granted);
 
-        const DateTime now = app.clock.LocalNow();
+        const DateTime now = The<Clock>().LocalNow();
         EXPECT_EQ(notes.Schedule("Hello", "Come and play", now.AddSeconds(60)), 1);
         EXPECT_EQ(notes.Schedule("Tomorrow", "Again", now.AddDays(1)), 2);
         EXPECT_EQ(notes.Schedule("Next week", "Once more", now.AddDays(7)), 3);
@@ -104,13 +103,13 @@ TEST(LocalNotificationsTest, AreKeptAcrossStartsAndShownWhenDue) {
         EXPECT_THAT(lines, testing::Contains(testing::HasSubstr("Come and play")));
         EXPECT_EQ(notes.CountDelivered(), 1u);
         notes.ClearDelivered();
-        app.clock.Sleep(1);
+        The<Clock>().Sleep(1);
     });
-    start([&](Runtime& app, LocalNotifications& notes) {
+    start([&](Frame&, LocalNotifications& notes) {
         EXPECT_EQ(notes.CountScheduled(), 2u);
         EXPECT_EQ(notes.CountDelivered(), 0u);
         notes.CancelAll();
-        EXPECT_EQ(notes.Schedule("New", "One", app.clock.LocalNow().AddDays(1)), 4);
+        EXPECT_EQ(notes.Schedule("New", "One", The<Clock>().LocalNow().AddDays(1)), 4);
     });
     listening.End();
 }

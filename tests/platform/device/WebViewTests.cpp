@@ -9,15 +9,13 @@
 #include "support/Pictures.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 constexpr Colour32 cream = {255, 246, 229};
 
 struct WebViewTest : testing::Test {
     WebViewTest() {
-        app.Runtime().The<Display>();
+        The<Display>();
         app.World().Make("Events")->AddComponent<EventSystem>();
         view = app.World().Make("View")->AddComponent<WebView>();
         view->PageStarted().Add([this](const std::string& page) { story.push_back("start " + page); });
@@ -60,7 +58,7 @@ TEST_F(WebViewTest, ThePanelStaysAndGoesWithItsView) {
 
 TEST_F(WebViewTest, ThePanelOpensItsAddressOutsideAndAsksBeforeItCloses) {
     std::vector<std::string> opened;
-    app.Runtime().The<Opener>().Opened().Add([&](const std::string& address) { opened.push_back(address); });
+    The<Opener>().Opened().Add([&](const std::string& address) { opened.push_back(address); });
     view->SetFrame({200, 100, 800, 600});
     view->Load("https://example.org/help");
     view->Show();

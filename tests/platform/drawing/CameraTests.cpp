@@ -7,8 +7,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 TEST(ScreenTest, IsTheLargestPictureOfItsShape) {
     TestApp app;
     const auto sizeOn = [](Vector2Int display, std::vector<std::string> options = {}) {

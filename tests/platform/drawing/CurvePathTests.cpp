@@ -6,8 +6,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 TEST(CurvePathTest, TellsLengthPointsAndCornersInTheWorld) {
     TestApp app;
     const Ref<SceneObject> stroke = app.World().Make("Stroke", {.position = Vector3(10, 0, 2)});

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/drawing/LineRenderer.h"
@@ -13,8 +14,6 @@
 #include "support/Pictures.h"
 #include "support/Printers.h"
 #include "support/TestApp.h"
-
-using namespace platform;
 
 namespace {
 
@@ -272,7 +271,7 @@ TEST_F(DisplayTest, ASpriteIsMadeFromItsPackedForm) {
             "{\"width\": 2, \"height\": 1, \"pivot\": [0, 0], \"pixelsPerUnit\": 2, "
             "\"outlines\": [[[0, 0], [2, 0], [0, 1]]]}\n" +
                 std::string("\1\2\3\4\5\6\7\10"));
-    const auto kite = app.Runtime().GetAssets().Load<Sprite>("kite");
+    const auto kite = The<Assets>().Load<Sprite>("kite");
     EXPECT_EQ(kite->Bounds(), Box::Between({0, 0}, {1, 0.5f}));
     EXPECT_EQ(kite->Outlines().at(0).at(2), Vector2(0, 0.5f));
     EXPECT_EQ(std::dynamic_pointer_cast<PixelTexture>(kite->GetTexture())->PixelAt(1, 0),
@@ -280,5 +279,5 @@ TEST_F(DisplayTest, ASpriteIsMadeFromItsPackedForm) {
 
     app.Put("torn.sprite", "{\"width\": 2, \"height\": 9}\nabc");
     app.Expect("The sprite 'torn' does not load");
-    EXPECT_TRUE(app.Runtime().GetAssets().Load<Sprite>("torn"));
+    EXPECT_TRUE(The<Assets>().Load<Sprite>("torn"));
 }

@@ -5,8 +5,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 struct ParticleTest : testing::Test {
     // A burst of ten that live for half a second.
     Ref<ParticleSystem> Make(const std::string& more = "", const std::string& children = "") {

@@ -1,13 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/drawing/Display.h"
 #include "platform/film/FilmPlayer.h"
 #include "platform/film/FilmReader.h"
 #include "platform/film/FilmWriter.h"
 #include "support/Pictures.h"
 #include "support/TestApp.h"
-
-using namespace platform;
 
 namespace {
 
@@ -28,14 +27,14 @@ std::string Film(Vector2Int size, const std::vector<Colour32>& upperHalves) {
 
 struct FilmTest : testing::Test {
     FilmTest() {
-        app.Runtime().The<Display>();
+        The<Display>();
         app.World().Make("Camera")->AddComponent<Camera>();
     }
 
     Ref<FilmPlayer> Player(const std::string& file) {
         app.Put("opening.ogv", file);
         const Ref<FilmPlayer> player = app.World().Make("Film")->AddComponent<FilmPlayer>();
-        player->SetClip(app.Runtime().GetAssets().Load<FilmClip>("opening"));
+        player->SetClip(The<Assets>().Load<FilmClip>("opening"));
         return player;
     }
 
@@ -56,7 +55,7 @@ TEST_F(FilmTest, AFilmPlaysInFrontOfTheCameraAndTellsItsEnd) {
     EXPECT_EQ(player->GetTexture()->Size(), Vector2Int(100, 100));
 
     player->Play();
-    app.Runtime().clock.SetTimeScale(0);
+    The<Clock>().SetTimeScale(0);
     app.Run(0.1);
     const Picture early = Picture::OfScreen();
     early.Save("early");
@@ -89,7 +88,7 @@ TEST_F(FilmTest, ABrokenFilmFailsWithOneLineAndHoldsNobodyUp) {
     FilmWriter writer({.size = {100, 100}, .picturesPerSecond = 10, .quality = 63});
     std::vector<Colour32> snow(100 * 100);
     for (int i = 0; i < 20; ++i) {
-        for (Colour32& flake : snow) flake.r = uint8_t(app.Runtime().random.Whole(0, 255));
+        for (Colour32& flake : snow) flake.r = uint8_t(The<Random>().Whole(0, 255));
         writer.Add(snow);
     }
     const std::string snowfall = writer.Finish();

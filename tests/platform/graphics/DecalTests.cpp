@@ -8,8 +8,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 constexpr Colour32 cream{0xFF, 0xF6, 0xE5}, plum{0x6B, 0x4E, 0x9B};

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/base/Errors.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/PackedPicture.h"
@@ -8,8 +9,6 @@
 #include "support/Pictures.h"
 #include "support/Printers.h"
 #include "support/TestApp.h"
-
-using namespace platform;
 
 namespace {
 
@@ -216,7 +215,7 @@ TEST_F(GraphicsTest, PackedTexturesLoadAndBrokenOnesShowAChecker) {
     app.Put("pair.texture", R"({"width": 2, "height": 1, "filter": "Point", "wrap": "Repeat"})"
                             "\n" +
                                 pixels);
-    const auto pair = app.Runtime().GetAssets().Load<PixelTexture>("pair");
+    const auto pair = The<Assets>().Load<PixelTexture>("pair");
     EXPECT_EQ(pair->PixelAt(1, 0), Colour32({4, 5, 6, 0x80}));
     EXPECT_EQ(pair->GetWrap(), Wrap::Repeat);
 
@@ -224,14 +223,14 @@ TEST_F(GraphicsTest, PackedTexturesLoadAndBrokenOnesShowAChecker) {
                             "\n" +
                                 pixels);
     app.Expect("torn");
-    EXPECT_EQ(app.Runtime().GetAssets().Load<Texture>("torn")->Name(), "torn");
+    EXPECT_EQ(The<Assets>().Load<Texture>("torn")->Name(), "torn");
     EXPECT_THROW(ReadPng("no picture"), FormatError);
 }
 
 TEST_F(GraphicsTest, MaterialsComeFromData) {
     app.Put("steam.data", R"({"$type": "Material", "shader": "Fog", "floats": {"_Level": 0.5},
                               "colours": {"_Color": "#FFC94D"}})");
-    const auto steam = app.Runtime().GetAssets().Load<Material>("steam");
+    const auto steam = The<Assets>().Load<Material>("steam");
     EXPECT_EQ(&steam->GetShader(), Shader::Find("Fog"));
     EXPECT_EQ(steam->GetFloat(Property("_Level")), 0.5f);
     EXPECT_EQ(steam->GetColour(Property("_Color")), Colour(sun));
@@ -241,7 +240,7 @@ TEST_F(GraphicsTest, MaterialsComeFromData) {
     EXPECT_EQ(steam->GetFloat(Property("_Level")), 0.5f);
 
     app.Put("smoke.data", R"({"$type": "Material", "shader": "Smoke"})");
-    EXPECT_THROW(app.Runtime().GetAssets().Load<Material>("smoke"), FormatError);
+    EXPECT_THROW(The<Assets>().Load<Material>("smoke"), FormatError);
     EXPECT_EQ(Shader::Find("Smoke"), nullptr);
 }
 

@@ -6,7 +6,6 @@
 #include "platform/locales/LocalisedLabel.h"
 #include "support/TestApp.h"
 
-using namespace platform;
 using testing::ElementsAre;
 
 namespace {
@@ -37,7 +36,7 @@ struct Polyglot {
             "Hi": {"en": "hello", "de": "hallo"}, "Bye": {"en": "goodbye"}}})");
         for (const char* voice : {"hello", "hallo", "goodbye"}) app.Put(std::string(voice) + ".text", voice);
     }
-    Locales& locales() { return app.Runtime().The<Locales>(); }
+    Locales& locales() { return The<Locales>(); }
     std::string Listen(const AssetHandle<TextAsset>& handle) {
         app.Step();
         EXPECT_EQ(handle.Status(), LoadStatus::Succeeded);
@@ -97,7 +96,7 @@ TEST_F(LocalesTest, ATableHoldsItsAssetsUntilTheLanguageChanges) {
     EXPECT_EQ(Listen(goodbye.Load<TextAsset>()), "goodbye");
     locales().FindAssetTable("Voices")->Release("Hi");
     locales().FindAssetTable("Voices")->Release("Hi");
-    EXPECT_EQ(app.Runtime().The<KeyedAssets>().HeldLoads().size(), 1u);
+    EXPECT_EQ(The<KeyedAssets>().HeldLoads().size(), 1u);
     locales().ReleaseAssets();
-    EXPECT_TRUE(app.Runtime().The<KeyedAssets>().HeldLoads().empty());
+    EXPECT_TRUE(The<KeyedAssets>().HeldLoads().empty());
 }

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/base/Errors.h"
 #include "platform/description/Register.h"
 #include "platform/motion/Animator.h"
@@ -9,8 +10,6 @@
 #include "platform/motion/Tween.h"
 #include "support/Printers.h"
 #include "support/TestApp.h"
-
-using namespace platform;
 
 namespace {
 
@@ -76,7 +75,7 @@ struct AnimatorTest : testing::Test {
     }
 
     std::shared_ptr<AnimationClip> Clip(const std::string& name) {
-        return app.Runtime().GetAssets().Load<AnimationClip>(name);
+        return The<Assets>().Load<AnimationClip>(name);
     }
 
     // An animator whose controller has these members.
@@ -305,7 +304,7 @@ TEST_F(AnimatorTest, FaultsInClipsAndControllersTellTheNearestName) {
     const auto errorOf = [&](const std::string& json) -> std::string {
         app.Put("bad.data", json);
         try {
-            app.Runtime().GetAssets().Load("bad");
+            The<Assets>().Load("bad");
         } catch (const Error& error) {
             return error.what();
         }

@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/drawing/SpriteRenderer.h"
 #include "platform/motion/SpriteLibrary.h"
 #include "support/TestApp.h"
-
-using namespace platform;
 
 TEST(SpriteLibraryTest, DressesACharacterAndReportsUnknownLabels) {
     TestApp app;
@@ -25,11 +24,11 @@ TEST(SpriteLibraryTest, DressesACharacterAndReportsUnknownLabels) {
     const auto shown = [&] { return rocket->FindBelow<SpriteRenderer>()->GetSprite()->Name(); };
     EXPECT_EQ(library->Sprites()->Labels("Rocket"), (std::vector<std::string>{"Red", "Blue"}));
     EXPECT_EQ(shown(), "red");
-    library->SetSprites(app.Runtime().GetAssets().Load<SpriteSet>("winter"));
+    library->SetSprites(The<Assets>().Load<SpriteSet>("winter"));
     EXPECT_EQ(shown(), "red hat");
     EXPECT_FALSE(resolver->Choose("Rocket", "Blue"));
     EXPECT_EQ(shown(), "red hat");
-    library->SetSprites(app.Runtime().GetAssets().Load<SpriteSet>("summer"));
+    library->SetSprites(The<Assets>().Load<SpriteSet>("summer"));
     EXPECT_TRUE(resolver->Choose("Rocket", "Blue"));
     EXPECT_EQ(shown(), "blue");
 }

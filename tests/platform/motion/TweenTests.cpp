@@ -9,8 +9,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 Task<> Note(Task<> task, std::string* end) {
@@ -136,12 +134,12 @@ TEST_F(TweenTest, ADestroyedTargetEndsItsTweensBehindAllDestroySteps) {
 
 TEST_F(TweenTest, RunsOnWhileItsTargetIsSwitchedOffAndWhileTheGameStandsStill) {
     ball->SetActive(false);
-    app.Runtime().clock.SetTimeScale(0);
+    The<Clock>().SetTimeScale(0);
     MoveTo(place, Along::X, 1, {.seconds = 0.1f, .ignoresTimeScale = true});
     MoveTo(place, Along::Y, 1, {.seconds = 0.1f});
     app.Run(0.2);
     EXPECT_EQ(place.Position(), Vector3(1, 0));
-    app.Runtime().clock.SetTimeScale(1);
+    The<Clock>().SetTimeScale(1);
     app.Run(0.2);
     EXPECT_EQ(place.Position(), Vector3(1, 1));
 }

@@ -1,15 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/Errors.h"
-#include "platform/containers/Installer.h"
 #include "platform/description/Register.h"
-#include "platform/objects/SceneBuilder.h"
 #include "platform/objects/SceneEvent.h"
+#include "platform/objects/World.h"
+#include "platform/scenes/SceneBuilder.h"
+#include "platform/services/Installer.h"
 #include "platform/tasks/Waits.h"
 #include "support/Printers.h"
 #include "support/TestApp.h"
-
-using namespace platform;
 
 namespace {
 
@@ -150,7 +149,7 @@ TEST_F(LifeTest, WhatADestroyStepMakesInADyingTreeNeverWakes) {
     class Heir : public Behaviour {
     public:
         void OnDestroy() override {
-            Runtime::Running().GetWorld().Make("Ghost", {.parent = &Object()})->AddComponent<Diary>();
+            The<World>().Make("Ghost", {.parent = &Object()})->AddComponent<Diary>();
         }
     };
     const Ref<SceneObject> object = app.World().Make("Old");
@@ -272,7 +271,7 @@ TEST_F(LifeTest, NewsOfTheAppStartsNobodyWhoIsSwitchedOff) {
     app.World().Make("Near")->AddComponent<Listener>();
     app.World().Make("Asleep")->AddComponent<Listener>()->SetEnabled(false);
     TakeStory();
-    app.Runtime().notices.SetFocused(false);
+    The<Notices>().SetFocused(false);
     EXPECT_EQ(TakeStory(), "Near:start Near:focus");
 }
 

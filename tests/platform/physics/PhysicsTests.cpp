@@ -14,8 +14,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 std::string story;  // what the listeners of a test have heard

@@ -7,8 +7,6 @@
 #include "support/Fingers.h"
 #include "support/Printers.h"
 
-using namespace platform;
-
 namespace {
 
 struct PointerTest : testing::Test {

@@ -3,8 +3,6 @@
 #include "platform/base/Errors.h"
 #include "platform/runtime/Facts.h"
 
-using namespace platform;
-
 TEST(FactsTest, StartOptionsMaySayOtherwise) {
     const Facts facts =
         Facts::FromSystem({"senses", "--systemLanguage=German", "--platformLevel=7", "--x=1"});

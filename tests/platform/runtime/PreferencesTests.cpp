@@ -10,8 +10,6 @@
 #include "platform/runtime/Preferences.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 TEST(PreferencesTest, OutliveAKillRightBehindTheWriteAndInTheMiddleOfOne) {
     const TestFolder folder;
     const std::filesystem::path file = folder.Path() / "data/preferences.json";

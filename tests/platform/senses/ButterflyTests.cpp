@@ -1,16 +1,15 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "platform/assets/KeyedAssets.h"
 #include "platform/description/Register.h"
 #include "platform/drawing/Display.h"
+#include "platform/loading/KeyedAssets.h"
 #include "platform/ui/PointerEvents.h"
 #include "support/Ears.h"
 #include "support/Fingers.h"
 #include "support/PackedContent.h"
 #include "support/Pictures.h"
 
-using namespace platform;
 using testing::Contains;
 
 namespace {

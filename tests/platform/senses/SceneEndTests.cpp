@@ -1,12 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "platform/assets/KeyedAssets.h"
+#include "platform/assets/Assets.h"
 #include "platform/drawing/Display.h"
+#include "platform/loading/KeyedAssets.h"
 #include "support/Fingers.h"
 #include "support/PackedContent.h"
 #include "support/Pictures.h"
-
-using namespace platform;
 
 namespace {
 
@@ -16,18 +15,18 @@ struct SceneEndTest : testing::Test {
         content.PutOwn("senses");
         content.Pack();
         The<KeyedAssets>().SetRuntimePath(content.Output());
-        app.Runtime().GetAssets().Load("world");
+        The<Assets>().Load("world");
         The<Display>();
     }
 
     // The scene as it is half a second after its start.
     Picture Open() {
-        Clock& clock = app.Runtime().clock;
+        Clock& clock = The<Clock>();
         clock.SetTimeScale(0);  // however long it loads
         const auto loading = The<KeyedAssets>().LoadScene("senses");
         app.RunUntil([&] { return loading.IsDone(); });
         clock.SetTimeScale(1);
-        app.Runtime().random.Seed(7);
+        The<Random>().Seed(7);
         app.Run(0.5);
         return Picture::OfScreen();
     }

@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "platform/assets/KeyedAssets.h"
+#include "platform/assets/Assets.h"
 #include "platform/drawing/Display.h"
 #include "platform/drawing/SpriteRenderer.h"
 #include "platform/graphics/Graphics.h"
+#include "platform/loading/KeyedAssets.h"
 #include "support/Ears.h"
 #include "support/Fingers.h"
 #include "support/PackedContent.h"
 #include "support/Pictures.h"
 #include "support/Printers.h"
 
-using namespace platform;
 using testing::Contains;
 
 namespace {
@@ -23,7 +23,7 @@ struct SensesTest : testing::Test {
         content.PutOwn("senses");
         content.Pack();
         The<KeyedAssets>().SetRuntimePath(content.Output());
-        app.Runtime().GetAssets().Load("world");
+        The<Assets>().Load("world");
         const auto loading = The<KeyedAssets>().LoadScene("senses");
         app.RunUntil([&] { return loading.IsDone(); });
     }
@@ -67,8 +67,7 @@ void SensesTest::PaintPage(const std::vector<Dab>& dabs) {
         brush.SetVector(Property("_Position"), {centre.x, centre.y, 0, 0});
         brush.SetColour(Property("_Color"), dab.colour);
         brush.SetFloat(Property("_Opacity"), 1);
-        brush.SetTexture(Property("_Shape"),
-                         app.Runtime().GetAssets().Load<Sprite>("senses/berry")->GetTexture());
+        brush.SetTexture(Property("_Shape"), The<Assets>().Load<Sprite>("senses/berry")->GetTexture());
         brush.SetVector(Property("_ShapeChannel"), {0, 0, 0, 1});
         brush.SetTexture(Property("_Buffer"), before);
         graphics.Copy(*page, *before);

@@ -6,12 +6,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/SourceLease.h"
 #include "platform/sound/VorbisWriter.h"
 #include "support/Ears.h"
-
-using namespace platform;
 
 namespace {
 
@@ -37,7 +36,7 @@ TEST_F(SoundTest, AClipIsHeardInItsFirstFrameAndRunsItsTime) {
     EXPECT_EQ(ears.Loudness(), 0);
 
     source->Play();
-    app.Runtime().clock.SetTimeScale(0);
+    The<Clock>().SetTimeScale(0);
     app.Step();
     EXPECT_GT(ears.Loudness(), 0.1f);
     EXPECT_NEAR(source->Position(), TestApp::frame, 1e-3);
@@ -108,9 +107,9 @@ TEST_F(SoundTest, WhatIsSwitchedOffIsSilentAndForgetsWhatItPlayed) {
 TEST_F(SoundTest, SoundRestsWhileTheAppIsPaused) {
     const Ref<AudioSource> source = Source(Ears::Tone("Song", 1));
     source->Play();
-    app.Runtime().notices.SetPaused(true);
+    The<Notices>().SetPaused(true);
     app.Run(2);
-    app.Runtime().notices.SetPaused(false);
+    The<Notices>().SetPaused(false);
     app.Step();
     EXPECT_NEAR(source->Position(), TestApp::frame, 1e-3);
 }
@@ -164,7 +163,7 @@ TEST_F(SoundTest, AMixerIsHeardThroughItsGroups) {
     };
     const float quiet = loudness();
 
-    const auto mixer = app.Runtime().GetAssets().Load<AudioMixer>("Mixer");
+    const auto mixer = The<Assets>().Load<AudioMixer>("Mixer");
     EXPECT_EQ(mixer->FindParameter("MusicVolume"), -20);
     EXPECT_TRUE(mixer->SetParameter("MusicVolume", 0));
     EXPECT_NEAR(loudness(), quiet * 10, 0.02);
@@ -189,7 +188,7 @@ TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
     AudioClip::Samples noise{.rate = 22050, .channels = 2};
     for (int i = 0; i < 2 * 22050 * 6; ++i) noise.values.push_back(int16_t(i / 2 % 50 * 400 - 10000));
     app.Put("song.ogg", WriteVorbis(noise));
-    const Ref<AudioSource> source = Source(app.Runtime().GetAssets().Load<AudioClip>("song"));
+    const Ref<AudioSource> source = Source(The<Assets>().Load<AudioClip>("song"));
     EXPECT_NEAR(source->Clip()->Length(), 6, 1e-3);
     source->SetLooping(true);
     source->Play();
@@ -210,7 +209,7 @@ TEST_F(SoundTest, ASoundKeepsItsPlaceWhileItWaitsForMore) {
         AudioClip::Samples silence;
         silence.values.resize(size_t(float(silence.rate) * seconds));
         app.Put(name + ".ogg", WriteVorbis(silence));
-        const Ref<AudioSource> source = Source(app.Runtime().GetAssets().Load<AudioClip>(name));
+        const Ref<AudioSource> source = Source(The<Assets>().Load<AudioClip>(name));
         source->SetLooping(true);
         source->Play();
         return source;
@@ -229,7 +228,7 @@ TEST_F(SoundTest, ASoundKeepsItsPlaceWhileItWaitsForMore) {
 TEST_F(SoundTest, ADamagedFileIsSilentWithOneLine) {
     app.Put("broken.ogg", "OggS, or so it says");
     app.Expect("The sound 'broken' cannot be played");
-    const Ref<AudioSource> source = Source(app.Runtime().GetAssets().Load<AudioClip>("broken"));
+    const Ref<AudioSource> source = Source(The<Assets>().Load<AudioClip>("broken"));
     source->Play();
     app.Step();
     EXPECT_FALSE(source->IsPlaying());

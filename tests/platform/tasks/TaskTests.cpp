@@ -5,8 +5,6 @@
 #include "platform/tasks/Waits.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 struct TaskTest : testing::Test {
@@ -85,17 +83,17 @@ TEST_F(TaskTest, AWaiterMayDestroyTheOneWhoCompletes) {
 }
 
 TEST_F(TaskTest, DelaysGoByTheirClock) {
-    app.Runtime().clock.SetTimeScale(0);
+    The<Clock>().SetTimeScale(0);
     Detach(Tell(&story, 's', AsTask(Delay(0.5))));
     Detach(Tell(&story, 'u', AsTask(Delay(0.5, {}, TimeKind::Unscaled))));
     app.Run(1);
     EXPECT_EQ(story, "u");
-    app.Runtime().clock.SetTimeScale(1);
+    The<Clock>().SetTimeScale(1);
     app.Run(0.5);
     EXPECT_EQ(story, "us");
 
     Detach(Tell(&story, 'r', AsTask(Delay(60, {}, TimeKind::Real))));
-    app.Runtime().clock.Sleep(60);
+    The<Clock>().Sleep(60);
     app.Step();
     EXPECT_EQ(story, "usr");
 }

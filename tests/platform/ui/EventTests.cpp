@@ -14,8 +14,6 @@
 #include "support/Fingers.h"
 #include "support/Printers.h"
 
-using namespace platform;
-
 namespace {
 
 std::string story;

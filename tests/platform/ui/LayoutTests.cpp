@@ -7,8 +7,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 // As wide as its viewport for each page that shows.

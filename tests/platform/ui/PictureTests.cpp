@@ -10,8 +10,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 constexpr Colour berry = Colour32{0xE8, 0x60, 0x7A};
@@ -19,7 +17,7 @@ constexpr Colour cream = Colour32{0xFF, 0xF6, 0xE5};
 
 // A frame of three colours: its left, lower edge is berry, its right, upper one plum, and sun fills the
 // middle.
-std::shared_ptr<Sprite> Frame() {
+std::shared_ptr<Sprite> Border() {
     const auto texture = std::make_shared<PixelTexture>(Vector2Int{12, 12});
     for (int y = 0; y < 12; ++y)
         for (int x = 0; x < 12; ++x) {
@@ -95,7 +93,7 @@ TEST_F(UiPictureTest, BordersKeepTheirSizeAndClipsAndGroupsHold) {
         {"name": "Ghost", "rect": {"position": [500, 0], "size": [100, 100]},
          "components": [{"$type": "Image", "colour": "#000000"}, {"$type": "CanvasGroup", "alpha": 0.5}]})");
     const Ref<Image> image = app.Find("Frame")->Find<Image>();
-    image->SetSprite(Frame());
+    image->SetSprite(Border());
     const Picture picture = Look();
     picture.Save("areas");
     const Colour32 sun = {0xFF, 0xC9, 0x4D}, plum = {0x6B, 0x4E, 0x9B};

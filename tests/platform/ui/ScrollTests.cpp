@@ -6,8 +6,6 @@
 #include "support/Fingers.h"
 #include "support/Printers.h"
 
-using namespace platform;
-
 namespace {
 
 // A view of 400 by 100 at the lower left corner, with a content of 1000 by 100.

@@ -5,8 +5,6 @@
 #include "platform/values/Timer.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 TEST(ObservableValueTest, TellsThePresentValueThenOnlyChanges) {
     TestApp app;
     const Ref<SceneObject> watcher = app.World().Make("Watcher");
@@ -22,7 +20,7 @@ TEST(ObservableValueTest, TellsThePresentValueThenOnlyChanges) {
 
 TEST(TimerTest, TicksOnUnscaledTimeAndBeginsAnewWhenRestarted) {
     TestApp app;
-    app.Runtime().clock.SetTimeScale(0);
+    The<Clock>().SetTimeScale(0);
     int ticks = 0;
     Timer timer;
     timer.Ticked().Add([&] { ++ticks; });

@@ -3,8 +3,6 @@
 #include "support/Backends.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 // The servers that other tests lean on.
 TEST(BackendsTest, TokensAndSignaturesAreChecked) {
     TestApp app;

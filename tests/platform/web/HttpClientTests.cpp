@@ -5,7 +5,6 @@
 #include "support/Server.h"
 #include "support/TestApp.h"
 
-using namespace platform;
 using Fault = Server::Fault;
 using Outcome = HttpResponse::Outcome;
 
@@ -90,7 +89,7 @@ TEST_F(HttpTest, ASecretLeavesOverPlainHttpOnlyToThisMachine) {
 TEST_F(HttpTest, ASmallAnswerNeedNotWaitForALargeOne) {
     server.Script("GET /bundle", {{200, std::string(60'000'000, 'x')}});
     server.Script("GET /save", {{200, "saved"}});
-    HttpClient& client = app.Runtime().The<HttpClient>();
+    HttpClient& client = The<HttpClient>();
     const Task<HttpResponse> large = client.Send({.address = server.Address() + "/bundle"});
     app.RunUntil([&] { return server.Count("GET /bundle") == 1; });
     EXPECT_EQ(Get(server.Address() + "/save").body, "saved");

@@ -5,8 +5,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 TEST(WindowTest, APictureStandsInTheMiddleBetweenBars) {
     TestApp app;
     const Window& window = The<Window>();
@@ -36,5 +34,5 @@ TEST(WindowTest, EventsBecomeNoticesAndGoToWhoeverListens) {
     SDL_PushEvent(&event);
     app.Step();
     EXPECT_EQ(received, (std::vector<uint32_t>{SDL_MOUSEMOTION, SDL_QUIT}));
-    EXPECT_TRUE(app.Runtime().IsQuitting());
+    EXPECT_TRUE(The<Notices>().IsQuitting());
 }

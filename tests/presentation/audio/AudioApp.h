@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/resources/ResourceInstallers.h"
+#include "platform/assets/Assets.h"
 #include "platform/sound/VorbisWriter.h"
 #include "presentation/audio/AudioService.h"
 #include "support/Ears.h"
@@ -73,7 +74,7 @@ struct AudioApp {
 
     template <class T>
     static std::shared_ptr<T> Load(const std::string& key) {
-        return platform::Runtime::Running().GetAssets().Load<T>(key);
+        return The<Assets>().Load<T>(key);
     }
 
     static AudioData Sound(const std::string& clip, Unload unload = Unload::AfterPlayback,

@@ -1,29 +1,28 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "platform/containers/Installer.h"
 #include "platform/description/Register.h"
+#include "platform/services/Installer.h"
 #include "presentation/audio/AudioApp.h"
 #include "presentation/audio/AudioPlayers.h"
 
 using namespace Olm_Core::Audio;
-using platform::Ref;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
 
-class StageInstaller : public platform::Installer {
+class StageInstaller : public Installer {
 public:
-    void InstallBindings(platform::Container& container) override { AudioApp::BindProject(container); }
+    void InstallBindings(Container& container) override { AudioApp::BindProject(container); }
 
-    BOOST_DESCRIBE_CLASS(StageInstaller, (platform::Installer), (), (), ())
+    BOOST_DESCRIBE_CLASS(StageInstaller, (Installer), (), (), ())
 };
 PLATFORM_REGISTER(StageInstaller)
 
 class AudioPlayersTest : public testing::Test, protected AudioApp {
 protected:
-    Ref<platform::SceneObject> Make(const std::string& components) {
+    Ref<SceneObject> Make(const std::string& components) {
         const std::string key = "thing " + std::to_string(++made);
         app.Put(key + ".template", R"({"name": "Thing", "components": [)" + components + "]}");
         return app.Copy(key, {.injector = activity.get()});
@@ -35,12 +34,12 @@ protected:
 }  // namespace
 
 TEST_F(AudioPlayersTest, AButtonSoundsAtEveryClick) {
-    const Ref<platform::SceneObject> bell = Make(R"({"$type": "Button"}, {"$type": "UISoundPlayer",
+    const Ref<SceneObject> bell = Make(R"({"$type": "Button"}, {"$type": "UISoundPlayer",
         "_audioData": {"_audioConfig": "New", "_audioIndex": 0},
         "_eventAction": {"$type": "ButtonClickedEventAction", "_targetButton": "."}})");
-    bell->Find<platform::Button>()->Click();
+    bell->Find<Button>()->Click();
     app.Run(0.1);
-    bell->Find<platform::Button>()->Click();
+    bell->Find<Button>()->Click();
     EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)", "pop (SFX)"));
     const auto player = bell->Find<AudioPlayers::AudioPlayer>();
     player->StopAudio();
@@ -49,14 +48,14 @@ TEST_F(AudioPlayersTest, AButtonSoundsAtEveryClick) {
 }
 
 TEST_F(AudioPlayersTest, ATriggerSoundsAtTheKindOfTouchThatItNames) {
-    const Ref<platform::SceneObject> drum = Make(R"({"$type": "EventTrigger"}, {"$type": "UISoundPlayer",
+    const Ref<SceneObject> drum = Make(R"({"$type": "EventTrigger"}, {"$type": "UISoundPlayer",
         "_audioData": {"_audioConfig": "New", "_audioIndex": 0},
         "_eventAction": {"$type": "EventTriggerAction", "_eventTriggerType": "Down", "_targetTrigger": "."}})");
-    platform::PointerEvent touch;
-    drum->Find<platform::EventTrigger>()->Tell(platform::PointerEventKind::Up, touch);
+    PointerEvent touch;
+    drum->Find<EventTrigger>()->Tell(PointerEventKind::Up, touch);
     app.Run(0.1);
     EXPECT_THAT(ears.Playing(), IsEmpty());
-    drum->Find<platform::EventTrigger>()->Tell(platform::PointerEventKind::Down, touch);
+    drum->Find<EventTrigger>()->Tell(PointerEventKind::Down, touch);
     app.Run(0.1);
     EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
 }
@@ -64,7 +63,7 @@ TEST_F(AudioPlayersTest, ATriggerSoundsAtTheKindOfTouchThatItNames) {
 TEST_F(AudioPlayersTest, WhatIsMissingIsTold) {
     app.Expect("[UISoundPlayer] Awake failed, cuz AudioConfig is null or empty on Thing");
     app.Expect("ButtonClickedEventAction cannot be created without '_targetButton'");
-    const Ref<platform::SceneObject> bell =
+    const Ref<SceneObject> bell =
         Make(R"({"$type": "UISoundPlayer", "_eventAction": {"$type": "ButtonClickedEventAction"}})");
     app.Expect("[UISoundPlayer] Audio Clip is not set!");
     EXPECT_EQ(bell->Find<AudioPlayers::AudioPlayer>()->PlayAudio(), nullptr);
@@ -73,38 +72,37 @@ TEST_F(AudioPlayersTest, WhatIsMissingIsTold) {
 }
 
 TEST_F(AudioPlayersTest, APlaceSoundsWhileTheListenerIsThere) {
-    const Ref<platform::SceneObject> pond = Make(R"({"$type": "AudioSource", "volume": 0.3},
+    const Ref<SceneObject> pond = Make(R"({"$type": "AudioSource", "volume": 0.3},
         {"$type": "BoxCollider", "trigger": true}, {"$type": "AmbientSoundPlayer", "_isLoopSound": true,
         "_invokeType": "OnVolumeEnterPlaying", "_audioData": {"_audioConfig": "New", "_audioIndex": 0}})");
     const std::string body = R"({"$type": "Body", "type": "Kinematic"}, {"$type": "CircleCollider"})";
-    const Ref<platform::SceneObject> stranger = Make(body);
+    const Ref<SceneObject> stranger = Make(body);
     app.Run(0.2);
     EXPECT_THAT(ears.Playing(), IsEmpty());
 
-    const Ref<platform::SceneObject> child = Make(body + R"(, {"$type": "PlayerAudioListiner"})");
+    const Ref<SceneObject> child = Make(body + R"(, {"$type": "PlayerAudioListiner"})");
     app.Run(0.5);
     EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
     child->Place().SetPosition({9, 0, 0});
     app.Run(0.1);
     EXPECT_THAT(ears.Playing(), IsEmpty());
-    EXPECT_EQ(pond->Find<platform::AudioSource>()->Volume(), 0.3f);
+    EXPECT_EQ(pond->Find<AudioSource>()->Volume(), 0.3f);
     EXPECT_TRUE(pond->IsActive());
 }
 
 TEST_F(AudioPlayersTest, APlaceCanSoundAlways) {
-    const Ref<platform::SceneObject> brook = Make(R"({"$type": "AudioSource"},
+    const Ref<SceneObject> brook = Make(R"({"$type": "AudioSource"},
         {"$type": "AmbientSoundPlayer", "_isLoopSound": true, "_audioData": {"_audioConfig": "New", "_audioIndex": 0}})");
     app.Run(0.5);
     EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
-    EXPECT_EQ(brook->Find<AudioPlayers::AmbientSoundPlayer>()->GetAudioSource(),
-              brook->Find<platform::AudioSource>());
+    EXPECT_EQ(brook->Find<AudioPlayers::AmbientSoundPlayer>()->GetAudioSource(), brook->Find<AudioSource>());
     brook->Destroy();
     app.Run(0.1);
     EXPECT_THAT(ears.Playing(), IsEmpty());
 }
 
 TEST_F(AudioPlayersTest, AnActivityCanEndBeforeItsPlaces) {
-    const Ref<platform::SceneObject> brook = Make(R"({"$type": "AudioSource"},
+    const Ref<SceneObject> brook = Make(R"({"$type": "AudioSource"},
         {"$type": "AmbientSoundPlayer", "_isLoopSound": true, "_audioData": {"_audioConfig": "New", "_audioIndex": 0}})");
     app.Run(0.1);
     activity->Close();

@@ -10,19 +10,18 @@
 #include "support/Outcome.h"
 
 using namespace Olm_Core::Audio;
-using platform::Ref;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
 
 // Sounds as data would hold them.
-class Songbook : public platform::DataAsset {
+class Songbook : public DataAsset {
 public:
     std::vector<AudioData> sounds;
     std::vector<LocalizedAudioData> lines;
 
-    BOOST_DESCRIBE_CLASS(Songbook, (platform::DataAsset), (sounds, lines), (), ())
+    BOOST_DESCRIBE_CLASS(Songbook, (DataAsset), (sounds, lines), (), ())
 };
 PLATFORM_REGISTER(Songbook)
 
@@ -39,7 +38,7 @@ protected:
             AudioPlayToken({.audioClipID = clip}));
     }
 
-    static size_t LoadedAssets() { return platform::The<platform::KeyedAssets>().HeldLoads().size(); }
+    static size_t LoadedAssets() { return The<KeyedAssets>().HeldLoads().size(); }
 };
 
 }  // namespace
@@ -47,7 +46,7 @@ protected:
 TEST_F(AudioServiceTest, ALoadedSoundStartsInTheFrameOfTheCall) {
     const AudioPlayTokenPointer first = service->PlayAudio(Sound("pop", Unload::Scope));
     EXPECT_TRUE(first->IsValid());
-    const platform::Task<> end = first->GetAwaiter();
+    const Task<> end = first->GetAwaiter();
     app.RunUntil([&] { return first->audioSource.IsPlaying(); }, 0.1);
     EXPECT_THAT(ears.Playing(), ElementsAre("pop (SFX)"));
     app.Run(0.15);
@@ -94,7 +93,7 @@ TEST_F(AudioServiceTest, EveryEndGivesTheSourceBackAsItWas) {
          }},
         {"cancelled",
          [&] {
-             const platform::CancellationSource cancellation;
+             const CancellationSource cancellation;
              const auto token = service->PlayAudio(Sound("song"), true, cancellation.Token());
              app.RunUntil([&] { return token->audioSource.IsPlaying(); });
              cancellation.Cancel();
@@ -102,7 +101,7 @@ TEST_F(AudioServiceTest, EveryEndGivesTheSourceBackAsItWas) {
          }},
         {"cancelled while it loads",
          [&] {
-             const platform::CancellationSource cancellation;
+             const CancellationSource cancellation;
              const auto token = service->PlayAudio(Sound("song"), true, cancellation.Token());
              cancellation.Cancel();
              return token;
@@ -136,7 +135,7 @@ TEST_F(AudioServiceTest, EveryEndGivesTheSourceBackAsItWas) {
              return service->PlayAudio(Sound("pop", Unload::Scope, "Speech"));
          }},
     };
-    const Ref<platform::SceneObject> pool = app.Find("ActivityAudioServicePool");
+    const Ref<SceneObject> pool = app.Find("ActivityAudioServicePool");
     ASSERT_EQ(pool->Children().size(), 5u);
     for (int round = 0; round < 2; ++round)
         for (const auto& [name, play] : endings) {
@@ -149,7 +148,7 @@ TEST_F(AudioServiceTest, EveryEndGivesTheSourceBackAsItWas) {
             EXPECT_THAT(ears.Playing(), IsEmpty());
             EXPECT_EQ(pool->Children().size(), 5u);
             for (const auto& child : pool->Children()) {
-                const Ref<platform::AudioSource> source = child->Find<platform::AudioSource>();
+                const Ref<AudioSource> source = child->Find<AudioSource>();
                 EXPECT_FALSE(child->IsActive());
                 EXPECT_FALSE(source->IsMuted());
                 EXPECT_EQ(source->Pitch(), 1);
@@ -185,7 +184,7 @@ TEST_F(AudioServiceTest, AMutedLayerIsSilentInAllScopesAndForLaterSounds) {
 TEST_F(AudioServiceTest, ASoundCanBeAwaitedWhileItIsPaused) {
     const AudioPlayTokenPointer token = service->PlayAudio(Sound("pop"));
     token->Pause();
-    const platform::Task<> end = token->GetAwaiter();
+    const Task<> end = token->GetAwaiter();
     app.Run(1);
     EXPECT_FALSE(end.IsDone());
     EXPECT_THAT(ears.Playing(), IsEmpty());
@@ -220,7 +219,7 @@ TEST_F(AudioServiceTest, OnlyALoopCanBeStoppedBeforeItStarts) {
 TEST_F(AudioServiceTest, AnActivityIsLeftQuietly) {
     const AudioPlayTokenPointer playing = PlayLoaded(Sound("song"), true);
     const AudioPlayTokenPointer loading = service->PlayAudio(Sound("pop"));
-    const platform::Task<> end = loading->GetAwaiter();
+    const Task<> end = loading->GetAwaiter();
     activity->Close();
     EXPECT_FALSE(playing->IsValid());
     EXPECT_FALSE(loading->IsValid());
@@ -264,7 +263,7 @@ TEST_F(AudioServiceTest, SpeechIsThatOfTheSelectedLanguage) {
         {"_audioConfig": "Speech", "_audioIndex": 1}, {"_audioConfig": "Speech", "_audioIndex": 2},
         {"_audioConfig": "Speech", "_audioIndex": 3}, {"_audioConfig": "Speech"}]})");
     const std::vector<LocalizedAudioData> lines = Load<Songbook>("Book")->lines;
-    auto& locales = platform::The<platform::Locales>();
+    auto& locales = The<Locales>();
     locales.Select(locales.Find("de"));
     EXPECT_EQ(service->PlayAudio(lines[0])->audioLayerName, "Speech");
     app.Run(0.1);

@@ -1,10 +1,10 @@
 #include <cmath>
 
+#include "platform/assets/Assets.h"
 #include "platform/tasks/Waits.h"
 #include "presentation/audio_manager/Bandstand.h"
 
 using namespace Fenn::AudioManager;
-using platform::SourceLease;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
@@ -98,17 +98,17 @@ TEST_F(AudioManagerTest, AMuteHoldsForVoicesToComeAndForMusicThatPlays) {
 
 TEST_F(AudioManagerTest, EverySceneThatGoesSilencesAll) {
     app.Put("meadow.scene", R"({"objects": []})");
-    const platform::Ref<platform::Scene> meadow = app.Open("meadow", platform::SceneMode::Additive);
+    const Ref<Scene> meadow = app.Open("meadow", SceneMode::Additive);
     for (const AudioType type : {AudioType::MUSIC, AudioType::VO, AudioType::SFX})
         manager->Play(hello, type, PlaybackType::LOOP);
     EXPECT_EQ(ears.Playing().size(), 3u);
-    platform::Detach(app.World().Unload(meadow));
+    Detach(app.World().Unload(meadow));
     app.Step();
     EXPECT_THAT(ears.Playing(), IsEmpty());
 }
 
 TEST_F(AudioManagerTest, LevelsBecomeDecibels) {
-    const auto mixer = app.Runtime().GetAssets().Load<platform::AudioMixer>("Mixer");
+    const auto mixer = The<Assets>().Load<AudioMixer>("Mixer");
     manager->SetMasterVolume(0.5f);
     EXPECT_NEAR(*mixer->FindParameter("MasterVolume"), -6.02, 0.01);
     manager->SetMusicVolume(-1);
@@ -123,17 +123,17 @@ TEST_F(AudioManagerTest, LevelsBecomeDecibels) {
 
 TEST_F(AudioManagerTest, WaitsLastAsLongAsTheirClip) {
     const auto odd = Ears::Tone("odd", 1.2345f);
-    const platform::Task<> real = manager->PlayAsync(odd, AudioType::SFX, PlaybackType::ONESHOT);
-    const platform::CancellationSource cancellation;
-    const platform::Task<> cancelled = manager->PlayRandomAsync({odd}, AudioType::SFX, cancellation.Token());
-    const platform::Task<> game = manager->PlayAsync(odd, AudioType::SFX, {}, 0.5f);
-    app.Runtime().clock.SetTimeScale(0.5);
+    const Task<> real = manager->PlayAsync(odd, AudioType::SFX, PlaybackType::ONESHOT);
+    const CancellationSource cancellation;
+    const Task<> cancelled = manager->PlayRandomAsync({odd}, AudioType::SFX, cancellation.Token());
+    const Task<> game = manager->PlayAsync(odd, AudioType::SFX, {}, 0.5f);
+    The<Clock>().SetTimeScale(0.5);
     app.Run(1.2);
     cancellation.Cancel();
     EXPECT_FALSE(real.IsDone());
     app.Run(0.05);
     EXPECT_TRUE(real.IsDone());
-    EXPECT_EQ(cancelled.Status(), platform::TaskStatus::Cancelled);
+    EXPECT_EQ(cancelled.Status(), TaskStatus::Cancelled);
     EXPECT_FALSE(game.IsDone());
     app.Run(1.3);
     EXPECT_TRUE(game.IsDone());
@@ -145,7 +145,7 @@ TEST_F(AudioManagerTest, NothingToPlayIsSaidAndEndsAtOnce) {
     EXPECT_TRUE(manager->PlayAsync(nullptr, AudioType::VO, PlaybackType::ONESHOT).IsDone());
     EXPECT_TRUE(manager->PlayAsync(nullptr, AudioType::VO, {}, 1).IsDone());
     EXPECT_TRUE(manager->PlayRandomAsync({nullptr}, AudioType::VO, PlaybackType::ONESHOT).IsDone());
-    EXPECT_TRUE(manager->PlayRandomAsync({nullptr}, AudioType::VO, platform::CancellationToken()).IsDone());
+    EXPECT_TRUE(manager->PlayRandomAsync({nullptr}, AudioType::VO, CancellationToken()).IsDone());
     EXPECT_FALSE(manager->PlayRandom({}, AudioType::SFX, PlaybackType::ONESHOT));
     EXPECT_TRUE(app.HasLogged("AudioClip list is empty."));
     EXPECT_FALSE(manager->Play(pop, AudioType::SFX, PlaybackType::NONE));

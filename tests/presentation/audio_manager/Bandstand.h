@@ -8,7 +8,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "platform/containers/Container.h"
+#include "platform/services/Container.h"
 #include "platform/sound/VorbisWriter.h"
 #include "presentation/audio_manager/AudioController.h"
 #include "support/Ears.h"

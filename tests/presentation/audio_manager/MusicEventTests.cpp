@@ -6,7 +6,6 @@
 
 using namespace Fenn::AudioEvents;
 using Fenn::AudioManager::Bandstand;
-using platform::Ref;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -26,7 +25,7 @@ PLATFORM_REGISTER(Dancer)
 struct MusicEventTest : testing::Test, Bandstand {
     MusicEventTest() {
         app.Put("song.ogg", Song(1));
-        project.Bind<MusicEventManager>().From([this](const platform::Request&) {
+        project.Bind<MusicEventManager>().From([this](const Request&) {
             return std::static_pointer_cast<MusicEventManager>(
                 app.World().Find<MusicEventManager>()->shared_from_this());
         });
@@ -96,17 +95,17 @@ TEST_F(MusicEventTest, ASongOfTheLanguageIsPlayedOnceItIsLoaded) {
                                "assets": ["Songs"]})");
     const Ref<MusicEventManager> song = BringSong(R"("playbackType": "ONESHOT", "playOnAwake": false,
         "localizedAudio": {"table": "Songs", "entry": "Dance"})");
-    const platform::CancellationSource cancelled;
+    const CancellationSource cancelled;
     cancelled.Cancel();
-    FailureOf<platform::OperationCancelled>(app, song->LoadLocalisedMusic(cancelled.Token()));
+    FailureOf<OperationCancelled>(app, song->LoadLocalisedMusic(cancelled.Token()));
     OutcomeOf(app, song->LoadLocalisedMusic({}));
     song->StartAudio();
     EXPECT_THAT(ears.Playing(), ElementsAre("lied (Music)"));
 }
 
 TEST(MusicEventHandlerTest, OlderDataIsRead) {
-    const auto handler = platform::ReadJsonAs<MusicEventHandler>(
-        R"({"eventIDs": [2, 5], "isTrigger": true, "triggerNumber": 0})");
+    const auto handler =
+        ReadJsonAs<MusicEventHandler>(R"({"eventIDs": [2, 5], "isTrigger": true, "triggerNumber": 0})");
     EXPECT_TRUE(handler.InteractTrigger());
     EXPECT_EQ(handler.TriggerNumber(), 1);
     EXPECT_TRUE(handler.ContainsEventID(5));

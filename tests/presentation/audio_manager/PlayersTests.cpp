@@ -1,3 +1,4 @@
+#include "platform/assets/Assets.h"
 #include "platform/locales/Locales.h"
 #include "presentation/audio_manager/AnimationPlayer.h"
 #include "presentation/audio_manager/Bandstand.h"
@@ -11,7 +12,6 @@
 #include "support/Outcome.h"
 
 using namespace Fenn::AudioManager;
-using platform::Ref;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using Varrow::Tindle::SoundPlayer;
@@ -30,10 +30,10 @@ struct PlayersTest : testing::Test, Bandstand {
             {"code": "en", "name": "English"}, {"code": "de", "name": "Deutsch"}]})");
     }
 
-    static platform::LocalisedReference Line(const std::string& entry) { return {"Lines", entry}; }
+    static LocalisedReference Line(const std::string& entry) { return {"Lines", entry}; }
 
     void Touch() {
-        fingers.Press(platform::Vector2(10, 10));
+        fingers.Press(Vector2(10, 10));
         app.Step();
         fingers.Lift();
         app.Step();
@@ -46,7 +46,7 @@ constexpr const char* lines = R"([{"table": "Lines", "entry": "One"}, {"table": 
 }  // namespace
 
 TEST_F(PlayersTest, LocalisedVoicesKeepTheirOrderWithGaps) {
-    const auto load = [&](platform::CancellationToken cancellation) {
+    const auto load = [&](CancellationToken cancellation) {
         const LocalisedVOLoader::References references = {
             Line("One"), Line("Three"), {"Nowhere", "One"}, Line("Two")};
         std::vector<std::string> names;
@@ -56,16 +56,16 @@ TEST_F(PlayersTest, LocalisedVoicesKeepTheirOrderWithGaps) {
         return names;
     };
     EXPECT_THAT(load({}), ElementsAre("one", "-", "-", "two"));
-    platform::The<platform::Locales>().Select(platform::The<platform::Locales>().Find("de"));
+    The<Locales>().Select(The<Locales>().Find("de"));
     EXPECT_THAT(load({}), ElementsAre("-", "drei", "-", "-"));
-    const platform::CancellationSource cancelled;
+    const CancellationSource cancelled;
     cancelled.Cancel();
     EXPECT_THAT(load(cancelled.Token()), ElementsAre("-", "-", "-", "-"));
 
     const auto byEntry =
         OutcomeOf(app, LocalisedVOLoader::LoadAudioFilesDictionaryAsync({Line("Three")}, {}));
-    EXPECT_EQ((*byEntry.Find(platform::TableEntry::IdOf("Three")))->Name(), "drei");
-    EXPECT_EQ(FailureOf<platform::ArgumentError>(
+    EXPECT_EQ((*byEntry.Find(TableEntry::IdOf("Three")))->Name(), "drei");
+    EXPECT_EQ(FailureOf<ArgumentError>(
                   app, LocalisedVOLoader::LoadAudioFilesDictionaryAsync({Line("Three"), Line("Three")}, {})),
               "The voice 'Three' is listed twice.");
 }
@@ -83,14 +83,14 @@ TEST_F(PlayersTest, LinesAreSpokenOneAfterTheOtherUntilTheManagerGoes) {
     EXPECT_THAT(ears.Playing(), ElementsAre("two (VO)"));
 
     app.Expect("Failed to play sound.");  // the line that the language lacks
-    const platform::Task<> all = player->PlayAllInOrderAsync();
+    const Task<> all = player->PlayAllInOrderAsync();
     app.Run(0.95);
     EXPECT_THAT(ears.Playing(), ElementsAre("one (VO)"));
     app.Run(0.1);
     EXPECT_THAT(ears.Playing(), ElementsAre("two (VO)"));
     manager->Object().Destroy();
     app.Run(2);
-    EXPECT_EQ(all.Status(), platform::TaskStatus::Completed);
+    EXPECT_EQ(all.Status(), TaskStatus::Completed);
 }
 
 TEST_F(PlayersTest, WhoeverHasGoneSpeaksNoFurtherLine) {
@@ -153,7 +153,7 @@ TEST_F(PlayersTest, ASpokenPromptAnimatesForItsLength) {
         "parameters": [{"name": "Seconds", "kind": "Float"}, {"name": "Talk", "kind": "Trigger"}],
         "layers": [{"name": "Base", "states": [{"name": "Idle"}, {"name": "Talk"}],
                     "fromAny": [{"to": "Talk", "when": [{"parameter": "Talk"}]}]}]})");
-    const auto animator = Bring<platform::Animator>(R"(
+    const auto animator = Bring<Animator>(R"(
         {"$type": "Animator", "controller": "Moves"},
         {"$type": "AnimTriggerFromAudio", "animator": ".", "animDurationParameterName": "Seconds",
          "animTriggerParameterName": "Talk"},
@@ -174,7 +174,7 @@ TEST_F(PlayersTest, AnAnimationPlaysInPlaceOfTheLast) {
     player->Play();
     app.Step();
     EXPECT_EQ(player->Place().LocalPosition().x, 1);
-    player->Play(app.Runtime().GetAssets().Load<platform::AnimationClip>("pose2"));
+    player->Play(The<Assets>().Load<AnimationClip>("pose2"));
     app.Step();
     EXPECT_EQ(player->Place().LocalPosition().x, 2);
 }

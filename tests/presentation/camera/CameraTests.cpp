@@ -1,15 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/Errors.h"
-#include "platform/containers/Installer.h"
 #include "platform/description/Register.h"
+#include "platform/services/Installer.h"
 #include "presentation/camera/CameraController.h"
 #include "presentation/camera/CameraDragMovement.h"
 #include "presentation/camera/CameraProvider.h"
 #include "support/Fingers.h"
 #include "support/Printers.h"
 
-using namespace platform;
 using namespace Olm_Core::EnvCore::CameraControl;
 using Olm_Core::EnvCore::Input::InputReader;
 

@@ -1,13 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "platform/containers/Container.h"
 #include "platform/description/Register.h"
 #include "platform/runtime/Runtime.h"
+#include "platform/services/Container.h"
 #include "presentation/input/BaseButton.h"
 #include "support/Fingers.h"
 #include "support/Printers.h"
 
-using namespace platform;
 using Fenn::Input::Gestures::SwipeInput;
 
 namespace {

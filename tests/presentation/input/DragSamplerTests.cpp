@@ -1,11 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "platform/containers/Container.h"
+#include "platform/services/Container.h"
 #include "presentation/input/DragSampler.h"
 #include "support/Fingers.h"
 #include "support/Printers.h"
-
-using namespace platform;
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include "support/Fingers.h"
 #include "support/Printers.h"
 
-using namespace platform;
 using Fenn::Input::GestureReader;
 using Fenn::Input::Gestures::SwipeInput;
 using Fenn::Input::Gestures::TapInput;

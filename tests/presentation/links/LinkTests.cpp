@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "platform/assets/Assets.h"
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
 #include "platform/device/Opener.h"
@@ -10,9 +11,6 @@
 #include "support/TestApp.h"
 
 using namespace Fenn::UI;
-using platform::Orientation;
-using platform::Ref;
-using platform::WebView;
 
 namespace {
 
@@ -23,9 +21,8 @@ struct LinkTest : testing::Test {
             {"language": "French", "Urls": [{"key": "FAQ", "url": "http://fr/other"}]},
             {"language": "English", "Urls": [{"key": "FAQ", "url": "http://en/faq"}, {"key": "ContactUs", "url": "http://en/contact"},
                                              {"key": "RateApp", "url": "http://en/rate"}]}]})");
-        settings = app.Runtime().GetAssets().Load<ExternalUrlsSettings>("urls");
-        app.Runtime().The<platform::Opener>().Opened().Add(
-            [this](const std::string& url) { opened.push_back(url); });
+        settings = The<Assets>().Load<ExternalUrlsSettings>("urls");
+        The<Opener>().Opened().Add([this](const std::string& url) { opened.push_back(url); });
     }
 
     TestApp app;
@@ -58,10 +55,10 @@ TEST_F(LinkTest, AKeyWithoutAnAddressOpensNothing) {
 }
 
 TEST_F(LinkTest, APageTurnsTheScreenForAsLongAsItIsOpen) {
-    app.World().Make("Events")->AddComponent<platform::EventSystem>();
+    app.World().Make("Events")->AddComponent<EventSystem>();
     Fingers fingers{app};
     std::vector<Orientation> turns;
-    app.Runtime().notices.OrientationChanged().Add([&](Orientation now) { turns.push_back(now); });
+    The<Notices>().OrientationChanged().Add([&](Orientation now) { turns.push_back(now); });
 
     Ref<WebView> page =
         WebPageFactory::OpenEmbeddedWebPage("http://en/terms", nullptr, Orientation::Portrait);

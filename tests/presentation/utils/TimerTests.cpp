@@ -41,7 +41,7 @@ TEST_F(InactivityTest, AnIdleChildIsPromptedAgainAndAgain) {
 }
 
 TEST_F(InactivityTest, AFingerOnTheScreenIsActivity) {
-    fingers.Press(platform::Vector2(100, 100));
+    fingers.Press(Vector2(100, 100));
     Play(20);
     fingers.Lift();
     Play(9.9);
@@ -98,7 +98,7 @@ TEST(ActionTimerTest, ActsOnceUnlessItIsHeldBack) {
 
 TEST(ActionBasedInactivityHandlerTest, WaitsForItsActionAndGoesOnAfterAStop) {
     TestApp app;
-    std::vector<platform::CompletionSource<>> prompts;
+    std::vector<CompletionSource<>> prompts;
     const auto handler = std::make_shared<ActionBasedInactivityHandler>(
         [] { return false; }, [&] { return prompts.emplace_back().Result(); }, 1.0f);
     handler->Start();
@@ -110,7 +110,7 @@ TEST(ActionBasedInactivityHandlerTest, WaitsForItsActionAndGoesOnAfterAStop) {
     EXPECT_EQ(prompts.size(), 2u);
 
     app.Expect("no voice");
-    prompts[1].Fail(platform::Error("no voice"));
+    prompts[1].Fail(Error("no voice"));
     handler->Tick(1);
     EXPECT_EQ(prompts.size(), 2u);
 }
@@ -122,15 +122,15 @@ TEST(SessionTimeTrackerTest, ALongAbsenceBeginsANewSession) {
     tracker.OnSessionReset().Add([&] { ++resets; });
     const auto leaveFor = [&](double seconds) {
         tracker.HandleApplicationFocusChange(false);
-        app.Runtime().clock.Sleep(seconds);
+        The<Clock>().Sleep(seconds);
         tracker.HandleApplicationFocusChange(true);
     };
-    app.Runtime().clock.Sleep(60);
+    The<Clock>().Sleep(60);
     leaveFor(300);
     EXPECT_EQ(resets, 0);
     EXPECT_DOUBLE_EQ(tracker.ActiveSessionTime(), 60);
     leaveFor(300.5);
     EXPECT_EQ(resets, 1);
-    app.Runtime().clock.Sleep(600);
+    The<Clock>().Sleep(600);
     EXPECT_DOUBLE_EQ(tracker.ActiveSessionTime(), 600);
 }

@@ -4,8 +4,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 namespace {
 
 // A view of 400 over a row of children, each 100 wide.

@@ -5,8 +5,6 @@
 #include "support/Printers.h"
 #include "support/TestApp.h"
 
-using platform::Vector2;
-
 TEST(SpinnerTest, TurnsOnAndOnFromTheStart) {
     TestApp app;
     app.Put("room.scene",
@@ -33,9 +31,7 @@ TEST(WindowFittingTest, EachPageFillsTheViewport) {
             {"name": "Row", "rect": {}, "components": [{"$type": "WindowFittingHorizontalLayoutGroup", "viewport": "View"}],
              "children": [{"name": "A", "rect": {}}, {"name": "B", "rect": {}, "active": false}, {"name": "C", "rect": {}}]}]}]}]})");
     app.Open("room");
-    const auto width = [&] {
-        return static_cast<platform::RectTransform&>(app.Find("Row")->Place()).SizeDelta();
-    };
+    const auto width = [&] { return static_cast<RectTransform&>(app.Find("Row")->Place()).SizeDelta(); };
     EXPECT_EQ(width(), Vector2(1600, 600));
     app.Find("View/Row/B")->SetActive(true);
     EXPECT_EQ(width(), Vector2(2400, 600));

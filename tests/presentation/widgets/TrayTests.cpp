@@ -1,13 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "platform/containers/Container.h"
 #include "platform/description/Register.h"
 #include "platform/graphics/PixelTexture.h"
+#include "platform/services/Container.h"
 #include "presentation/widgets/TrayManager.h"
 #include "support/Fingers.h"
 #include "support/Printers.h"
 
-using namespace platform;
 using namespace Fenn::Tray;
 
 namespace {

@@ -2,17 +2,12 @@
 #include <gtest/gtest.h>
 
 #include "core/resources/ResourceInstallers.h"
-#include "platform/assets/KeyedAssets.h"
 #include "platform/description/Register.h"
+#include "platform/loading/KeyedAssets.h"
 #include "presentation/windows/WindowManager.h"
 #include "support/TestApp.h"
 
 using namespace Olm_Core::UI;
-using platform::CancellationSource;
-using platform::CancellationToken;
-using platform::Ref;
-using platform::Task;
-using platform::TaskStatus;
 
 namespace {
 
@@ -38,7 +33,7 @@ class OtherWindow : public Window {
 PLATFORM_REGISTER(OtherWindow)
 
 // Takes as long as the test wants, whether or not it is cancelled.
-class Curtain : public platform::Behaviour, public IWindowAttachment {
+class Curtain : public Behaviour, public IWindowAttachment {
 public:
     void OnCreate() override { Note("curtain:create"); }
     void OnOpen() override { Note("curtain:open"); }
@@ -46,7 +41,7 @@ public:
     Task<> Showing(CancellationToken token) override { return Move(token); }
     Task<> Closing(CancellationToken token) override { return Move(token); }
 
-    std::vector<platform::CompletionSource<>> moves;
+    std::vector<CompletionSource<>> moves;
     std::vector<CancellationToken> tokens;
 
 private:
@@ -54,27 +49,27 @@ private:
         tokens.push_back(token);
         return moves.emplace_back().Result();
     }
-    BOOST_DESCRIBE_CLASS(Curtain, (platform::Behaviour), (), (), ())
+    BOOST_DESCRIBE_CLASS(Curtain, (Behaviour), (), (), ())
 };
 PLATFORM_REGISTER(Curtain)
 
 // Needs what no container has.
-class Guest : public platform::Behaviour {
+class Guest : public Behaviour {
     Ref<Guest> host;
-    BOOST_DESCRIBE_CLASS(Guest, (platform::Behaviour), (), (), (host))
-    friend void Mark(platform::Marks<Guest>& marks) { marks(&Guest::host).Injected(); }
+    BOOST_DESCRIBE_CLASS(Guest, (Behaviour), (), (), (host))
+    friend void Mark(Marks<Guest>& marks) { marks(&Guest::host).Injected(); }
 };
 PLATFORM_REGISTER(Guest)
 
-class WindowInstaller : public platform::Installer {
+class WindowInstaller : public Installer {
 public:
-    void InstallBindings(platform::Container& container) override {
+    void InstallBindings(Container& container) override {
         container.Bind<WindowManager>().OnCopyOf(_windowManager->Root()).Eager();
     }
 
 private:
-    std::shared_ptr<platform::Template> _windowManager;
-    BOOST_DESCRIBE_CLASS(WindowInstaller, (platform::Installer), (), (), (_windowManager))
+    std::shared_ptr<Template> _windowManager;
+    BOOST_DESCRIBE_CLASS(WindowInstaller, (Installer), (), (), (_windowManager))
 };
 PLATFORM_REGISTER(WindowInstaller)
 
@@ -249,7 +244,7 @@ TEST_F(WindowTest, ATransitionEndsWithItsOpening) {
 TEST_F(WindowTest, AFailedClosingLeavesItOpen) {
     const Ref<StoryWindow> window = Open({.keyOverride = "curtain"});
     const Task<> closing = window->Close();
-    window->Object().Find<Curtain>()->moves[0].Fail(platform::Error("stuck"));
+    window->Object().Find<Curtain>()->moves[0].Fail(Error("stuck"));
     EXPECT_TRUE(closing.Error());
     EXPECT_TRUE(window->IsOpen());
 }
@@ -274,15 +269,15 @@ TEST_F(WindowTest, EndsWithItsContainerAndGivesEverythingBack) {
     app.Step();
     EXPECT_EQ(TakeStory(), "dispose closed gone:Story");
     EXPECT_FALSE(manager || window);
-    for (const auto& load : platform::The<platform::KeyedAssets>().HeldLoads()) EXPECT_FALSE(load.IsValid());
+    for (const auto& load : The<KeyedAssets>().HeldLoads()) EXPECT_FALSE(load.IsValid());
 }
 
 TEST_F(WindowTest, ASceneCanEndWhileItsWindowsMove) {
     const Ref<StoryWindow> closing = Open({.keyOverride = "curtain"});
     const Ref<OtherWindow> showing = Open<OtherWindow>();
     showing->Closed().Add([this] { manager->Open<StoryWindow>({.keyOverride = "curtain"}); });
-    platform::Detach(closing->Close());
-    platform::Detach(showing->Show());
+    Detach(closing->Close());
+    Detach(showing->Show());
     TakeStory();
     app.Open("empty");
     app.Run(0.1);

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "platform/assets/KeyedAssets.h"
+#include "platform/loading/KeyedAssets.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/drawing/SpriteRenderer.h"
@@ -9,7 +9,6 @@
 #include "support/Pictures.h"
 #include "support/Printers.h"
 
-using namespace platform;
 
 namespace {
 
@@ -29,7 +28,7 @@ struct ArtTest : testing::Test {
 
     ArtTest() {
         The<KeyedAssets>().SetRuntimePath(content->Output());
-        app.Runtime().GetAssets().Load("world");
+        The<Assets>().Load("world");
         app.Put("sheet.scene", R"({ "objects": [{ "name": "Camera", "position": [0, 0, -10], "components": [
                                       { "$type": "Camera", "background": "#BFE8F5" }] }] })");
         app.Put("thing.template", R"({ "name": "Thing", "components": [{ "$type": "SpriteRenderer" }] })");
@@ -42,7 +41,7 @@ struct ArtTest : testing::Test {
 
     void PlaceThing(const std::string& thing, float x, float y) {
         const Ref<SceneObject> object = app.Copy("thing", {.position = Vector3{x, y, 0}});
-        object->Find<SpriteRenderer>()->SetSprite(app.Runtime().GetAssets().Load<Sprite>("art/" + thing));
+        object->Find<SpriteRenderer>()->SetSprite(The<Assets>().Load<Sprite>("art/" + thing));
     }
 
     // The whole cast in a row, each with something in its paws.
@@ -54,7 +53,7 @@ struct ArtTest : testing::Test {
                 ->Object()
                 .FindChild("Figure/Head/Food")
                 ->Find<SpriteRenderer>()
-                ->SetSprite(app.Runtime().GetAssets().Load<Sprite>("art/things/carrot"));
+                ->SetSprite(The<Assets>().Load<Sprite>("art/things/carrot"));
         }
         return row;
     }

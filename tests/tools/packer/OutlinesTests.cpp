@@ -4,7 +4,6 @@
 #include "support/Printers.h"
 #include "tools/packer/Outlines.h"
 
-using namespace platform;
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
 

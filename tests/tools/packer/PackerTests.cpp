@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "platform/assets/AssetReference.h"
-#include "platform/assets/Catalogue.h"
+#include "platform/assets/Assets.h"
 #include "platform/base/Files.h"
 #include "platform/description/Register.h"
 #include "platform/graphics/PixelTexture.h"
+#include "platform/loading/AssetReference.h"
+#include "platform/loading/Catalogue.h"
 #include "platform/locales/LocalisedReference.h"
 #include "support/PackedContent.h"
 
-using namespace platform;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -139,12 +139,12 @@ TEST_F(PackerTest, DataCanBeMadeFromThePixelsThatShip) {
     content.PutPicture("page.svg", "#FF0000", 5);
     content.Put("count.json", R"({"$type": "RedCount", "picture": "page"})");
     content.Pack();
-    app.Runtime().The<KeyedAssets>().SetRuntimePath(content.Output());
-    EXPECT_EQ(app.Runtime().GetAssets().Load<RedCount>("count")->count, 25);
+    The<KeyedAssets>().SetRuntimePath(content.Output());
+    EXPECT_EQ(The<Assets>().Load<RedCount>("count")->count, 25);
 
     content.PutPicture("page.svg", "#FF0000", 3);
     content.Pack();
-    app.Runtime().The<KeyedAssets>().SetRuntimePath(content.Output());
-    app.Runtime().GetAssets().ForgetUnused();
-    EXPECT_EQ(app.Runtime().GetAssets().Load<RedCount>("count")->count, 9);
+    The<KeyedAssets>().SetRuntimePath(content.Output());
+    The<Assets>().ForgetUnused();
+    EXPECT_EQ(The<Assets>().Load<RedCount>("count")->count, 9);
 }

@@ -5,8 +5,6 @@
 #include "support/AppProcess.h"
 #include "support/TestApp.h"
 
-using namespace platform;
-
 TEST(AppProcessTest, AfterAHardEndTheNextStartClearsUp) {
     const TestFolder folder;
     const std::filesystem::path bundles = AppProcess::DataFolder(folder.Path()) / "bundles";

@@ -9,11 +9,11 @@ PLATFORM_REGISTER(Fenn::GamingService::Accounts::UpdateAccountRequestDto)
 
 namespace Fenn::GamingService::Accounts {
 
-void Mark(platform::Marks<ConsentModelDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<AccountModelDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<ApplyConsentRequestDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<ConsentModelDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<AccountModelDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<ApplyConsentRequestDto>& marks) { UseWireNames(marks); }
 
-void Mark(platform::Marks<UpdateAccountRequestDto>& marks) {
+void Mark(Marks<UpdateAccountRequestDto>& marks) {
     UseWireNames(marks);
     marks(&UpdateAccountRequestDto::Name)
         .With(Foundation::TypeValidatorAttribute(typeid(std::string), true, 100, 3));

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "platform/base/DateTime.h"
+#include "platform/base/Describe.h"
 #include "platform/base/Guid.h"
-#include "platform/description/Describe.h"
 
 namespace Fenn::GamingService::Accounts {
 
@@ -14,17 +14,17 @@ struct ConsentModelDto {
     bool IsReturnPolicyAccepted = false;
 
     BOOST_DESCRIBE_CLASS(ConsentModelDto, (), (IsEulaAccepted, IsReturnPolicyAccepted), (), ())
-    friend void Mark(platform::Marks<ConsentModelDto>& marks);
+    friend void Mark(Marks<ConsentModelDto>& marks);
 };
 
 struct AccountModelDto {
     int32_t Id = 0;
-    platform::Guid ClientId;
+    Guid ClientId;
     std::optional<std::string> ExternalAccountId;
     std::optional<std::string> Name;
     std::optional<std::string> Email;
     bool EmailConfirmed = false;
-    std::optional<platform::DateTime> EmailConfirmedAt;
+    std::optional<DateTime> EmailConfirmedAt;
     std::optional<std::string> CreatedInGame;
     std::optional<std::string> CreatedInPlatform;
     bool IsAnonymous = false;
@@ -34,7 +34,7 @@ struct AccountModelDto {
                          (Id, ClientId, ExternalAccountId, Name, Email, EmailConfirmed, EmailConfirmedAt,
                           CreatedInGame, CreatedInPlatform, IsAnonymous, Consents),
                          (), ())
-    friend void Mark(platform::Marks<AccountModelDto>& marks);
+    friend void Mark(Marks<AccountModelDto>& marks);
 };
 
 struct ApplyConsentRequestDto {
@@ -42,7 +42,7 @@ struct ApplyConsentRequestDto {
     bool MarketingOptIn = false;
 
     BOOST_DESCRIBE_CLASS(ApplyConsentRequestDto, (), (IsEulaAccepted, MarketingOptIn), (), ())
-    friend void Mark(platform::Marks<ApplyConsentRequestDto>& marks);
+    friend void Mark(Marks<ApplyConsentRequestDto>& marks);
 };
 
 struct UpdateAccountRequestDto {
@@ -51,7 +51,7 @@ struct UpdateAccountRequestDto {
     std::optional<ApplyConsentRequestDto> Consents;
 
     BOOST_DESCRIBE_CLASS(UpdateAccountRequestDto, (), (Name, EmailConfirmed, Consents), (), ())
-    friend void Mark(platform::Marks<UpdateAccountRequestDto>& marks);
+    friend void Mark(Marks<UpdateAccountRequestDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::Accounts

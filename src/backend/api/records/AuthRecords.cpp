@@ -1,7 +1,7 @@
 #include "backend/api/records/AuthRecords.h"
 
 #include "backend/api/records/WireNames.h"
-#include "core/utils/StringExtensions.h"
+#include "core/values/StringExtensions.h"
 #include "platform/description/Records.h"
 
 PLATFORM_REGISTER(Fenn::GamingService::LoginRequestDto)
@@ -14,7 +14,7 @@ PLATFORM_REGISTER(Fenn::GamingService::Auth::AuthIdentity)
 
 namespace Fenn::GamingService {
 
-void Mark(platform::Marks<LoginRequestDto>& marks) {
+void Mark(Marks<LoginRequestDto>& marks) {
     UseWireNames(marks);
     marks(&LoginRequestDto::Email).With(RequiredText(1, 256));
     marks(&LoginRequestDto::Password).With(RequiredText(1, 256));
@@ -24,18 +24,18 @@ void Mark(platform::Marks<LoginRequestDto>& marks) {
 
 namespace Fenn::GamingService::Auth {
 
-void Mark(platform::Marks<LoginResult>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<RefreshRequestDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<RefreshResult>& marks) { UseWireNames(marks); }
+void Mark(Marks<LoginResult>& marks) { UseWireNames(marks); }
+void Mark(Marks<RefreshRequestDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<RefreshResult>& marks) { UseWireNames(marks); }
 
-void Mark(platform::Marks<SignUpAnonymousRequestDto>& marks) {
+void Mark(Marks<SignUpAnonymousRequestDto>& marks) {
     UseWireNames(marks);
     marks(&SignUpAnonymousRequestDto::ClientId).With(RequiredText());
     marks(&SignUpAnonymousRequestDto::CreatedInGame).With(RequiredText());
     marks(&SignUpAnonymousRequestDto::CreatedInPlatform).With(RequiredText());
 }
 
-void Mark(platform::Marks<SignUpRequestDto>& marks) {
+void Mark(Marks<SignUpRequestDto>& marks) {
     UseWireNames(marks);
     marks(&SignUpRequestDto::Name).With(RequiredText(1, 1024));
     marks(&SignUpRequestDto::Email).With(RequiredText(1, 1024));
@@ -44,7 +44,7 @@ void Mark(platform::Marks<SignUpRequestDto>& marks) {
     marks(&SignUpRequestDto::CreatedInPlatform).With(RequiredText());
 }
 
-void Mark(platform::Marks<AuthIdentity>& marks) {
+void Mark(Marks<AuthIdentity>& marks) {
     UseWireNames(marks);
     marks(&AuthIdentity::Token).NotInJson();
     marks(&AuthIdentity::AuthenticateTime).JsonName("auth_time");
@@ -54,10 +54,10 @@ void Mark(platform::Marks<AuthIdentity>& marks) {
 }
 
 AuthIdentity AuthIdentity::FromIdToken(const std::string& idToken) {
-    const std::vector<std::string_view> parts = platform::Split(idToken, '.');
-    if (parts.size() != 3) throw platform::ArgumentError("Invalid JWT token");
+    const std::vector<std::string_view> parts = Split(idToken, '.');
+    if (parts.size() != 3) throw ArgumentError("Invalid JWT token");
     const std::string claims = Foundation::StringExtensions::Base64UrlDecode(parts[1]);
-    auto identity = platform::ReadJsonAs<AuthIdentity>(claims, {.citesText = false});
+    auto identity = ReadJsonAs<AuthIdentity>(claims, {.citesText = false});
     identity.Token = idToken;
     return identity;
 }

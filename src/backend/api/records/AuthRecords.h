@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/base/Guid.h"
-#include "platform/description/Describe.h"
 
 namespace Fenn::GamingService {
 
@@ -13,7 +13,7 @@ struct LoginRequestDto {
     std::optional<std::string> Password;
 
     BOOST_DESCRIBE_CLASS(LoginRequestDto, (), (Email, Password), (), ())
-    friend void Mark(platform::Marks<LoginRequestDto>& marks);
+    friend void Mark(Marks<LoginRequestDto>& marks);
 };
 
 }  // namespace Fenn::GamingService
@@ -24,17 +24,17 @@ struct LoginResult {
     std::optional<std::string> AccessToken;
     std::optional<std::string> RefreshToken;
     int32_t AccountId = 0;
-    platform::Guid ClientId;  // the installation, as the backend knows it
+    Guid ClientId;  // the installation, as the backend knows it
 
     BOOST_DESCRIBE_CLASS(LoginResult, (), (AccessToken, RefreshToken, AccountId, ClientId), (), ())
-    friend void Mark(platform::Marks<LoginResult>& marks);
+    friend void Mark(Marks<LoginResult>& marks);
 };
 
 struct RefreshRequestDto {
     std::optional<std::string> RefreshToken;
 
     BOOST_DESCRIBE_CLASS(RefreshRequestDto, (), (RefreshToken), (), ())
-    friend void Mark(platform::Marks<RefreshRequestDto>& marks);
+    friend void Mark(Marks<RefreshRequestDto>& marks);
 };
 
 struct RefreshResult {
@@ -43,7 +43,7 @@ struct RefreshResult {
     int32_t AccountId = 0;
 
     BOOST_DESCRIBE_CLASS(RefreshResult, (), (AccessToken, RefreshToken, AccountId), (), ())
-    friend void Mark(platform::Marks<RefreshResult>& marks);
+    friend void Mark(Marks<RefreshResult>& marks);
 };
 
 struct SignUpAnonymousRequestDto {
@@ -52,20 +52,20 @@ struct SignUpAnonymousRequestDto {
     std::optional<std::string> CreatedInPlatform;
 
     BOOST_DESCRIBE_CLASS(SignUpAnonymousRequestDto, (), (ClientId, CreatedInGame, CreatedInPlatform), (), ())
-    friend void Mark(platform::Marks<SignUpAnonymousRequestDto>& marks);
+    friend void Mark(Marks<SignUpAnonymousRequestDto>& marks);
 };
 
 struct SignUpRequestDto {
     std::optional<std::string> Name;
     std::optional<std::string> Email;
     std::optional<std::string> Password;
-    platform::Guid ClientId;
+    Guid ClientId;
     std::optional<std::string> CreatedInGame;
     std::optional<std::string> CreatedInPlatform;
 
     BOOST_DESCRIBE_CLASS(SignUpRequestDto, (),
                          (Name, Email, Password, ClientId, CreatedInGame, CreatedInPlatform), (), ())
-    friend void Mark(platform::Marks<SignUpRequestDto>& marks);
+    friend void Mark(Marks<SignUpRequestDto>& marks);
 };
 
 // Who an identity token speaks of.
@@ -83,7 +83,7 @@ struct AuthIdentity {
 
     BOOST_DESCRIBE_CLASS(AuthIdentity, (),
                          (Token, Name, AuthenticateTime, UserId, ExpireAt, Email, EmailVerified), (), ())
-    friend void Mark(platform::Marks<AuthIdentity>& marks);
+    friend void Mark(Marks<AuthIdentity>& marks);
 };
 
 }  // namespace Fenn::GamingService::Auth

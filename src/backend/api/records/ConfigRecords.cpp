@@ -9,9 +9,9 @@ PLATFORM_REGISTER(Fenn::GamingService::Configs::GameConfigModelDto)
 
 namespace Fenn::GamingService::Configs {
 
-void Mark(platform::Marks<ConfigOverrideDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<ConfigUpdateModelDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<CreateConfigRequestDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<GameConfigModelDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<ConfigOverrideDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<ConfigUpdateModelDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<CreateConfigRequestDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<GameConfigModelDto>& marks) { UseWireNames(marks); }
 
 }  // namespace Fenn::GamingService::Configs

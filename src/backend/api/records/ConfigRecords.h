@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 #include "platform/description/Json.h"
 
 namespace Fenn::GamingService::Configs {
@@ -13,28 +13,28 @@ namespace Fenn::GamingService::Configs {
 struct ConfigOverrideDto {
     int32_t Weight = 0;
     std::optional<std::string> Name;
-    platform::Json Data;
+    Json Data;
 
     BOOST_DESCRIBE_CLASS(ConfigOverrideDto, (), (Weight, Name, Data), (), ())
-    friend void Mark(platform::Marks<ConfigOverrideDto>& marks);
+    friend void Mark(Marks<ConfigOverrideDto>& marks);
 };
 
 struct ConfigUpdateModelDto {
-    platform::Json Data;
+    Json Data;
     std::optional<std::vector<ConfigOverrideDto>> Overrides;
 
     BOOST_DESCRIBE_CLASS(ConfigUpdateModelDto, (), (Data, Overrides), (), ())
-    friend void Mark(platform::Marks<ConfigUpdateModelDto>& marks);
+    friend void Mark(Marks<ConfigUpdateModelDto>& marks);
 };
 
 struct CreateConfigRequestDto {
     std::optional<std::string> Version;
     std::optional<std::string> ConfigCode;
-    platform::Json Data;
+    Json Data;
     std::optional<std::vector<ConfigOverrideDto>> Overrides;
 
     BOOST_DESCRIBE_CLASS(CreateConfigRequestDto, (), (Version, ConfigCode, Data, Overrides), (), ())
-    friend void Mark(platform::Marks<CreateConfigRequestDto>& marks);
+    friend void Mark(Marks<CreateConfigRequestDto>& marks);
 };
 
 struct GameConfigModelDto {
@@ -42,11 +42,11 @@ struct GameConfigModelDto {
     std::optional<std::string> GameCode;
     std::optional<std::string> ConfigCode;
     std::optional<std::string> Version;
-    platform::Json Data;
+    Json Data;
     std::optional<std::vector<ConfigOverrideDto>> Overrides;
 
     BOOST_DESCRIBE_CLASS(GameConfigModelDto, (), (Id, GameCode, ConfigCode, Version, Data, Overrides), (), ())
-    friend void Mark(platform::Marks<GameConfigModelDto>& marks);
+    friend void Mark(Marks<GameConfigModelDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::Configs

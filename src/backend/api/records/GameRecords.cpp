@@ -7,12 +7,12 @@ PLATFORM_REGISTER(Fenn::GamingService::ProblemDetails)
 
 namespace Fenn::GamingService::Games {
 
-void Mark(platform::Marks<GameModelDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<GameModelDto>& marks) { UseWireNames(marks); }
 
 }  // namespace Fenn::GamingService::Games
 
 namespace Fenn::GamingService {
 
-void Mark(platform::Marks<ProblemDetails>& marks) { UseWireNames(marks); }
+void Mark(Marks<ProblemDetails>& marks) { UseWireNames(marks); }
 
 }  // namespace Fenn::GamingService

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "platform/base/DateTime.h"
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace Fenn::GamingService::Games {
 
@@ -12,11 +12,11 @@ struct GameModelDto {
     int32_t Id = 0;
     std::optional<std::string> Name;
     std::optional<std::string> Code;
-    platform::DateTime CreatedAt;
-    platform::DateTime UpdatedAt;
+    DateTime CreatedAt;
+    DateTime UpdatedAt;
 
     BOOST_DESCRIBE_CLASS(GameModelDto, (), (Id, Name, Code, CreatedAt, UpdatedAt), (), ())
-    friend void Mark(platform::Marks<GameModelDto>& marks);
+    friend void Mark(Marks<GameModelDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::Games
@@ -32,7 +32,7 @@ struct ProblemDetails {
     std::optional<std::string> Instance;
 
     BOOST_DESCRIBE_CLASS(ProblemDetails, (), (Type, Title, Status, Detail, Instance), (), ())
-    friend void Mark(platform::Marks<ProblemDetails>& marks);
+    friend void Mark(Marks<ProblemDetails>& marks);
 };
 
 }  // namespace Fenn::GamingService

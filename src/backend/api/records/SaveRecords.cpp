@@ -7,7 +7,7 @@ PLATFORM_REGISTER(Fenn::GamingService::GameSaves::GameSaveInfo)
 
 namespace Fenn::GamingService::GameSaves {
 
-void Mark(platform::Marks<CreateSaveRequestDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<GameSaveInfo>& marks) { UseWireNames(marks); }
+void Mark(Marks<CreateSaveRequestDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<GameSaveInfo>& marks) { UseWireNames(marks); }
 
 }  // namespace Fenn::GamingService::GameSaves

@@ -7,7 +7,7 @@ PLATFORM_REGISTER(Fenn::GamingService::Sessions::GameSessionModelDto)
 
 namespace Fenn::GamingService::Sessions {
 
-void Mark(platform::Marks<CreateGameSessionDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<GameSessionModelDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<CreateGameSessionDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<GameSessionModelDto>& marks) { UseWireNames(marks); }
 
 }  // namespace Fenn::GamingService::Sessions

@@ -7,7 +7,7 @@ PLATFORM_REGISTER(Fenn::GamingService::UrlSigning::SignaturesDto)
 
 namespace Fenn::GamingService::UrlSigning {
 
-void Mark(platform::Marks<SignUrlsRequestDto>& marks) { UseWireNames(marks); }
-void Mark(platform::Marks<SignaturesDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<SignUrlsRequestDto>& marks) { UseWireNames(marks); }
+void Mark(Marks<SignaturesDto>& marks) { UseWireNames(marks); }
 
 }  // namespace Fenn::GamingService::UrlSigning

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "platform/base/DateTime.h"
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace Fenn::GamingService::UrlSigning {
 
@@ -12,15 +12,15 @@ struct SignUrlsRequestDto {
     std::vector<std::string> Urls;
 
     BOOST_DESCRIBE_CLASS(SignUrlsRequestDto, (), (Urls), (), ())
-    friend void Mark(platform::Marks<SignUrlsRequestDto>& marks);
+    friend void Mark(Marks<SignUrlsRequestDto>& marks);
 };
 
 struct SignaturesDto {
-    platform::DateTime ExpirationTimeUtc;
+    DateTime ExpirationTimeUtc;
     std::vector<std::string> Signatures;  // one for each address asked for, in that order
 
     BOOST_DESCRIBE_CLASS(SignaturesDto, (), (ExpirationTimeUtc, Signatures), (), ())
-    friend void Mark(platform::Marks<SignaturesDto>& marks);
+    friend void Mark(Marks<SignaturesDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::UrlSigning

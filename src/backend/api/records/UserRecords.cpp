@@ -8,7 +8,7 @@ PLATFORM_REGISTER(Fenn::GamingService::Users::UpdateUserRequestDto)
 
 namespace Fenn::GamingService {
 
-void Mark(platform::Marks<CreateUserRequestDto>& marks) {
+void Mark(Marks<CreateUserRequestDto>& marks) {
     UseWireNames(marks);
     marks(&CreateUserRequestDto::Name).With(RequiredText(3, 100));
 }
@@ -17,9 +17,9 @@ void Mark(platform::Marks<CreateUserRequestDto>& marks) {
 
 namespace Fenn::GamingService::Users {
 
-void Mark(platform::Marks<FullUserInfo>& marks) { UseWireNames(marks); }
+void Mark(Marks<FullUserInfo>& marks) { UseWireNames(marks); }
 
-void Mark(platform::Marks<UpdateUserRequestDto>& marks) {
+void Mark(Marks<UpdateUserRequestDto>& marks) {
     UseWireNames(marks);
     marks(&UpdateUserRequestDto::Name).With(RequiredText(3, 100));
 }

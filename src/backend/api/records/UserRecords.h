@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "platform/base/DateTime.h"
-#include "platform/description/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace Fenn::GamingService {
 
@@ -13,7 +13,7 @@ struct CreateUserRequestDto {
     std::optional<std::string> Name;  // 3 to 100 characters
 
     BOOST_DESCRIBE_CLASS(CreateUserRequestDto, (), (Name), (), ())
-    friend void Mark(platform::Marks<CreateUserRequestDto>& marks);
+    friend void Mark(Marks<CreateUserRequestDto>& marks);
 };
 
 }  // namespace Fenn::GamingService
@@ -24,25 +24,25 @@ namespace Fenn::GamingService::Users {
 struct FullUserInfo {
     int32_t Id = 0;
     std::optional<std::string> Name;
-    std::optional<platform::DateTime> LastPlayedAt;
+    std::optional<DateTime> LastPlayedAt;
     int32_t AccountId = 0;
     std::optional<std::string> LastPlayedGame;
     std::vector<std::string> GamesPlayed;
-    platform::DateTime UpdatedAt;
-    platform::DateTime CreatedAt;
+    DateTime UpdatedAt;
+    DateTime CreatedAt;
 
     BOOST_DESCRIBE_CLASS(FullUserInfo, (),
                          (Id, Name, LastPlayedAt, AccountId, LastPlayedGame, GamesPlayed, UpdatedAt,
                           CreatedAt),
                          (), ())
-    friend void Mark(platform::Marks<FullUserInfo>& marks);
+    friend void Mark(Marks<FullUserInfo>& marks);
 };
 
 struct UpdateUserRequestDto {
     std::optional<std::string> Name;  // 3 to 100 characters
 
     BOOST_DESCRIBE_CLASS(UpdateUserRequestDto, (), (Name), (), ())
-    friend void Mark(platform::Marks<UpdateUserRequestDto>& marks);
+    friend void Mark(Marks<UpdateUserRequestDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::Users

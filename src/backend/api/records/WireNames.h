@@ -2,14 +2,14 @@
 
 #include <cctype>
 
-#include "core/utils/TypeValidator.h"
+#include "core/checks/TypeValidator.h"
 #include "platform/description/Register.h"
 
 namespace Fenn::GamingService {
 
 // The backend's names begin with a small letter: "lastPlayedAt" for LastPlayedAt.
 template <class T>
-void UseWireNames(platform::Marks<T>& marks) {
+void UseWireNames(Marks<T>& marks) {
     boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_public>>(
         [&](auto member) {
             std::string name = member.name;

@@ -1,0 +1,19 @@
+#pragma once
+
+// The platform's words are common to all libraries of the house. Where one of them has a word of its own that
+// the platform has, too, its own holds, and "platform::" names the other.
+
+namespace platform {}
+
+namespace Fenn {
+using namespace platform;
+}
+namespace Olm_Core {
+using namespace platform;
+}
+namespace Varrow {
+using namespace platform;
+}
+namespace Show {
+using namespace platform;
+}

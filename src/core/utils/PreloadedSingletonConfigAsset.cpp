@@ -1,5 +1,0 @@
-#include "core/utils/PreloadedSingletonConfigAsset.h"
-
-#include "platform/description/Register.h"
-
-PLATFORM_REGISTER(Olm_Core::Utils::PreloadedSingletonConfigAsset)

@@ -1,0 +1,140 @@
+#include "platform/description/Register.h"
+#include "platform/motion/Tween.h"
+#include "platform/objects/SceneEvent.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "presentation/audio/AudioLayersService.h"
+#include "presentation/audio_manager/AudioManager.h"
+#include "presentation/input/InputReader.h"
+#include "presentation/windows/WindowManager.h"
+
+// Two windows, one over the other, and what is in them.
+
+namespace Show {
+
+using Olm_Core::UI::IWindowAttachment;
+using Olm_Core::UI::Window;
+using Olm_Core::UI::WindowManager;
+
+// A window fades in and out, and its panel pops up.
+class Fade : public Behaviour, public IWindowAttachment {
+public:
+    void OnCreate() override {}
+    void OnOpen() override { group->SetAlpha(0); }
+    void OnClosed() override {}
+
+    Task<> Showing(CancellationToken cancellation) override {
+        Object().SetActive(true);
+        panel->SetLocalScale({0.8f, 0.8f, 1});
+        ScaleTo(*panel, {1, 1, 1}, {.seconds = 0.35f, .ease = Ease::OutBack});
+        return FadeTo(*group, 1, {.seconds = seconds}).Ended(cancellation);
+    }
+    Task<> Closing(CancellationToken cancellation) override {
+        return FadeTo(*group, 0, {.seconds = seconds}).Ended(cancellation);
+    }
+
+private:
+    Ref<CanvasGroup> group;
+    Ref<Transform> panel;
+    float seconds = 0.2f;
+
+    BOOST_DESCRIBE_CLASS(Fade, (Behaviour), (), (), (group, panel, seconds))
+};
+PLATFORM_REGISTER(Fade)
+
+// Something to turn on and off, on at first.
+class Switch : public Behaviour {
+public:
+    void Toggle() {
+        isOn = !isOn;
+        face->SetSprite(isOn ? on : off);
+        switched.Raise(isOn);
+    }
+
+private:
+    Ref<Image> face;
+    std::shared_ptr<Sprite> on;
+    std::shared_ptr<Sprite> off;
+    SceneEvent<bool> switched;
+    bool isOn = true;
+
+    BOOST_DESCRIBE_CLASS(Switch, (Behaviour), (Toggle), (), (face, on, off, switched))
+};
+PLATFORM_REGISTER(Switch)
+
+class MeadowWindow : public Window {
+public:
+    void Leave() {
+        if (IsOpen()) Detach(Close());
+    }
+
+private:
+    BOOST_DESCRIBE_CLASS(MeadowWindow, (Window), (Leave), (), ())
+};
+PLATFORM_REGISTER(MeadowWindow)
+
+class GiftWindow : public MeadowWindow {
+    BOOST_DESCRIBE_CLASS(GiftWindow, (MeadowWindow), (), (), ())
+};
+PLATFORM_REGISTER(GiftWindow)
+
+// Who may be heard.
+class EarsWindow : public MeadowWindow {
+public:
+    void LetFrogSpeak(bool isOn) {
+        isOn ? layers->UnmuteAudioLayer("Speech") : layers->MuteAudioLayer("Speech");
+    }
+    void LetMusicPlay(bool isOn) { audioManager->MuteAudio(AudioManager::AudioType::MUSIC, !isOn); }
+    void OpenGift() { Detach(Open()); }
+
+private:
+    using AudioManager = Fenn::AudioManager::AudioManager;
+
+    Task<> Open() {
+        const Ref<GiftWindow> gift = co_await windowManager->OpenAsync<GiftWindow>({}, Lifetime());
+        co_await gift->Show();
+    }
+
+    Ref<WindowManager> windowManager;
+    Ref<Olm_Core::Audio::Services::AudioLayersService> layers;
+    Ref<AudioManager> audioManager;
+
+    BOOST_DESCRIBE_CLASS(EarsWindow, (MeadowWindow), (LetFrogSpeak, LetMusicPlay, OpenGift), (),
+                         (windowManager, layers, audioManager))
+    friend void Mark(Marks<EarsWindow>& marks) {
+        marks(&EarsWindow::windowManager).Injected();
+        marks(&EarsWindow::layers).Injected();
+        marks(&EarsWindow::audioManager).Injected();
+    }
+};
+PLATFORM_REGISTER(EarsWindow)
+
+// Opens the lower window, and closes the upper one when somebody goes back.
+class Door : public Behaviour {
+public:
+    void Open() { Detach(OpenEars()); }
+
+    void OnStart() override { inputReader->BackPressed().Add(this, &Door::CloseUpper); }
+
+private:
+    Task<> OpenEars() {
+        const Ref<EarsWindow> ears = co_await windowManager->OpenAsync<EarsWindow>({}, Lifetime());
+        co_await ears->Show();
+    }
+    void CloseUpper() {
+        const auto windows = windowManager->Canvas()->Object().FindAllBelow<MeadowWindow>();
+        if (!windows.empty()) windows.back()->Leave();
+    }
+
+    Ref<WindowManager> windowManager;
+    Ref<Fenn::Input::InputReader> inputReader;
+
+    BOOST_DESCRIBE_CLASS(Door, (Behaviour), (Open), (), (windowManager, inputReader))
+    friend void Mark(Marks<Door>& marks) {
+        marks(&Door::windowManager).Injected();
+        marks(&Door::inputReader).Injected();
+    }
+};
+PLATFORM_REGISTER(Door)
+
+}  // namespace Show
