@@ -5,15 +5,30 @@
 
 namespace platform {}
 
+namespace Activities {
+using namespace platform;
+}
+namespace Daubery {
+using namespace platform;
+}
 namespace Fenn {
+using namespace platform;
+}
+namespace LX {
 using namespace platform;
 }
 namespace Olm_Core {
 using namespace platform;
 }
-namespace Varrow {
+namespace Show {
 using namespace platform;
 }
-namespace Show {
+namespace Smearcore {
+using namespace platform;
+}
+namespace Tindle {
+using namespace platform;
+}
+namespace Varrow {
 using namespace platform;
 }

@@ -11,14 +11,6 @@ namespace Fenn::Analytic {
 
 using ThemeViewEventExtension::Value;
 
-void Mark(Marks<RunnerEndEventLogger>& marks) {
-    marks(&RunnerEndEventLogger::analyticServiceFactory).Injected();
-}
-void Mark(Marks<SortEndEventLogger>& marks) { marks(&SortEndEventLogger::analyticServiceFactory).Injected(); }
-void Mark(Marks<TraceEndEventLogger>& marks) {
-    marks(&TraceEndEventLogger::analyticServiceFactory).Injected();
-}
-
 Task<> RunnerEndEventLogger::ReportEvent() {
     const Ref<IAnalyticService> service = co_await analyticServiceFactory->GetService();
     service->LogEvent(RunnerEndEvent{.Theme = Value(Theme), .Collected = Collected});

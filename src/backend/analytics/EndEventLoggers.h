@@ -17,11 +17,10 @@ public:
     int32_t Collected = 0;
 
 private:
-    Ref<IAnalyticServiceFactory> analyticServiceFactory;
+    Service<IAnalyticServiceFactory> analyticServiceFactory;
 
     BOOST_DESCRIBE_CLASS(RunnerEndEventLogger, (Behaviour), (ReportEvent, Theme, Collected), (),
                          (analyticServiceFactory))
-    friend void Mark(Marks<RunnerEndEventLogger>& marks);
 };
 
 class SortEndEventLogger : public Behaviour {
@@ -34,11 +33,10 @@ public:
     int32_t Sorts = 0;
 
 private:
-    Ref<IAnalyticServiceFactory> analyticServiceFactory;
+    Service<IAnalyticServiceFactory> analyticServiceFactory;
 
     BOOST_DESCRIBE_CLASS(SortEndEventLogger, (Behaviour), (ReportEvent, Theme, Name, SortAttempts, Sorts), (),
                          (analyticServiceFactory))
-    friend void Mark(Marks<SortEndEventLogger>& marks);
 };
 
 class TraceEndEventLogger : public Behaviour {
@@ -52,12 +50,11 @@ public:
     int32_t Randoms = 0;
 
 private:
-    Ref<IAnalyticServiceFactory> analyticServiceFactory;
+    Service<IAnalyticServiceFactory> analyticServiceFactory;
 
     BOOST_DESCRIBE_CLASS(TraceEndEventLogger, (Behaviour),
                          (ReportEvent, Theme, ShapesAttempted, ShapesCompleted, Shapes, Randoms), (),
                          (analyticServiceFactory))
-    friend void Mark(Marks<TraceEndEventLogger>& marks);
 };
 
 }  // namespace Fenn::Analytic

@@ -26,7 +26,7 @@ MemberList IgnoreContractResolverFilter::GetSerializableMembers(const Type&, Mem
 MemberList IgnoreInjectsContractResolverFilter::GetSerializableMembers(const Type&,
                                                                        MemberList initial) const {
     std::erase_if(initial, [](const Member* member) {
-        return !member->isInJson || member->injection != Member::Injection::None;
+        return !member->isInJson || member->injection != Injection::None;
     });
     return initial;
 }

@@ -12,7 +12,7 @@ std::function<MemberList(const Type&)> ContractResolver::Members() const {
     return [](const Type& type) {
         MemberList members;
         for (const Member& member : type.members)
-            if (member.isInJson && member.injection == Member::Injection::None &&
+            if (member.isInJson && member.injection == Injection::None &&
                 (member.isPublic || member.jsonName != member.name))
                 members.push_back(&member);
         return members;

@@ -37,7 +37,7 @@ static std::vector<const Member*> MembersInJson(
     if (choose) return choose(type);
     std::vector<const Member*> members;
     for (const Member& member : type.members)
-        if (member.isInJson && member.injection == Member::Injection::None) members.push_back(&member);
+        if (member.isInJson && member.injection == Injection::None) members.push_back(&member);
     return members;
 }
 

@@ -22,6 +22,7 @@
 #include "platform/base/DateTime.h"
 #include "platform/base/Dictionary.h"
 #include "platform/base/Guid.h"
+#include "platform/base/Service.h"
 #include "platform/base/Vectors.h"
 #include "platform/description/Reader.h"
 #include "platform/description/Services.h"
@@ -266,14 +267,20 @@ template <class T>
 struct Form<std::vector<T>> : ListForm<T, std::vector<T>> {};
 
 // All services of one kind.
-template <class T>
-struct Form<std::vector<Ref<T>>> : ListForm<Ref<T>, std::vector<Ref<T>>> {
-    static bool Inject(std::vector<Ref<T>>& value, Services& services) {
+template <class T, class Item>
+struct ServicesForm : ListForm<Item, std::vector<Item>> {
+    static bool Inject(std::vector<Item>& value, Services& services) {
         value.clear();
         for (const auto& found : services.FindAll(ContractOf<T>()))
             value.push_back(Services::AsRef<T>(found));
         return true;
     }
+};
+template <class T>
+struct Form<std::vector<Ref<T>>> : ServicesForm<T, Ref<T>> {};
+template <class T>
+struct Form<std::vector<Service<T>>> : ServicesForm<T, Service<T>> {
+    static constexpr auto injection = Injection::Required;
 };
 
 template <class T>
@@ -485,6 +492,16 @@ struct Form<Ref<T>> {
     }
 };
 
+template <class T>
+struct Form<Service<T>> : Form<Ref<T>> {
+    static constexpr auto injection = Injection::Required;
+};
+
+template <class T>
+struct Form<OptionalService<T>> : Form<Ref<T>> {
+    static constexpr auto injection = Injection::Optional;
+};
+
 template <class Signature>
 struct Form<std::function<Signature>> {
     static constexpr auto kind = ValueForm::Kind::Callback;
@@ -530,6 +547,11 @@ const ValueForm& FormOf() {
                     return F::Inject(*static_cast<T*>(value), services);
                 return false;
             },
+        .injection =
+            [] {
+                if constexpr (requires { F::injection; }) return F::injection;
+                return Injection::None;
+            }(),
         .record = []() -> const Type* {
             if constexpr (DescribedRecord<T>) return &TypeOf<T>();
             return nullptr;

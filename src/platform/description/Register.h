@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include <boost/describe/bases.hpp>
 #include <boost/describe/members.hpp>
 #include <boost/preprocessor/cat.hpp>
@@ -15,11 +17,8 @@
 // in the class's .cpp file. What the description cannot say stands in a friend function beside it, and only
 // for the members that need it:
 //
-//     BOOST_DESCRIBE_CLASS(Zone, (platform::Behaviour), (Open), (), (label, audio, Construct))
-//     friend void Mark(platform::Marks<Zone>& marks) {
-//         marks(&Zone::audio).Injected();
-//         marks(&Zone::Construct).InjectionMethod();
-//     }
+//     BOOST_DESCRIBE_CLASS(Zone, (platform::Behaviour), (Open), (), (label))
+//     friend void Mark(platform::Marks<Zone>& marks) { marks(&Zone::label).Formerly("title"); }
 
 #define PLATFORM_REGISTER(...)                                                 \
     [[maybe_unused]] static const bool BOOST_PP_CAT(registered, __COUNTER__) = \
@@ -35,8 +34,6 @@ class MemberMarks {
 public:
     explicit MemberMarks(Member& member) : member(&member) {}
 
-    MemberMarks& Injected() { return SetInjection(Member::Injection::Required); }
-    MemberMarks& InjectedIfThere() { return SetInjection(Member::Injection::Optional); }
     MemberMarks& JsonName(std::string name) {
         member->jsonName = std::move(name);
         return *this;
@@ -58,16 +55,13 @@ public:
     }
 
 private:
-    MemberMarks& SetInjection(Member::Injection injection) {
-        member->injection = injection;
-        return *this;
-    }
     Member* member;
 };
 
 class MethodMarks {
 public:
     explicit MethodMarks(Method& method) : method(&method) {}
+    // Called with the others, though it asks for no service.
     void InjectionMethod() { method->isInjection = true; }
 
 private:
@@ -171,6 +165,7 @@ void AddMembers(Type& type) {
         Member member;
         member.name = member.jsonName = D::name;
         member.form = &FormOf<std::remove_cv_t<Value>>();
+        member.injection = member.form->injection;
         member.declaredBy = &type;
         member.isPublic = D::modifiers & mod_public;
         member.field = &Field<D, T>;
@@ -187,6 +182,9 @@ void AddMethods(Type& type) {
         Method method;
         method.name = PlainName(D::name);
         method.parameters = S::Parameters();
+        method.isInjection = std::ranges::any_of(method.parameters, [](const ValueForm* parameter) {
+            return parameter->injection != Injection::None;
+        });
         method.declaredBy = &type;
         method.invoke = &S::template Invoke<D, T>;
         type.methods.push_back(std::move(method));
@@ -211,7 +209,6 @@ Type MakeTable() {
     Type type;
     type.name = TypeName(typeid(T));
     type.info = &typeid(T);
-    type.throwAs = [](void* object) { throw static_cast<T*>(object); };
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
         type.make = [] { return std::shared_ptr<void>(std::make_shared<T>()); };
         if constexpr (std::is_base_of_v<Component, T>) type.makeComponent = &MakeComponent<T>;

@@ -9,11 +9,10 @@
 
 namespace platform {
 
-// What somebody asks a container for: a type, and how an object of another type is turned into it.
+// What somebody asks a container for.
 struct Contract {
     const std::type_info* type;
     bool isInterface;
-    void* (*cast)(void (*throwAs)(void*), void* object);  // none when the object is no such thing
 };
 
 // Interfaces are abstract classes without a description; a class that answers for its interfaces answers for
@@ -25,16 +24,7 @@ constexpr bool isInterface =
 template <class T>
 const Contract& ContractOf() {
     using Plain = std::remove_const_t<T>;  // who only looks asks for the same thing
-    static constexpr Contract contract = {&typeid(Plain), isInterface<Plain>,
-                                          [](void (*throwAs)(void*), void* object) -> void* {
-                                              try {
-                                                  throwAs(object);
-                                              } catch (Plain* fitting) {
-                                                  return fitting;
-                                              } catch (...) {
-                                              }
-                                              return nullptr;
-                                          }};
+    static constexpr Contract contract = {&typeid(Plain), isInterface<Plain>};
     return contract;
 }
 
@@ -45,6 +35,7 @@ public:
         std::shared_ptr<void> memory;
         void* object = nullptr;  // as the contract's type
         std::weak_ptr<const void> life;
+        bool isForOne = false;  // made for this requester alone, and not kept by the container
     };
 
     virtual ~Services() = default;

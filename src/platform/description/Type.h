@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "platform/base/Ref.h"
+#include "platform/base/Upcast.h"
 
 namespace platform {
 
@@ -43,6 +44,8 @@ struct Content {
     const void* value;  // none when it is absent
 };
 
+enum class Injection { None, Required, Optional };
+
 // What the tables know of the C++ type of a value.
 struct ValueForm {
     enum class Kind { Plain, Record, Object, Asset, Callback };
@@ -54,6 +57,7 @@ struct ValueForm {
     void (*write)(const void* value, Writer& writer);
     void (*copy)(void* to, const void* from, const Copier& copier);  // none when it cannot be copied
     bool (*inject)(void* value, Services& services);                 // false when there is no such service
+    Injection injection;                                             // whether it is a service by its type
     const Type* (*record)();  // the table of a described record, or none
     Content (*content)(const void* value);
     const ValueForm* (*item)();                  // of a list, or none
@@ -63,8 +67,6 @@ struct ValueForm {
 // A field or property of a type, with the marks that stand beside the description.
 class Member {
 public:
-    enum class Injection { None, Required, Optional };
-
     std::string name;
     std::string jsonName;
     std::vector<std::string> olderNames;
@@ -123,7 +125,6 @@ public:
     std::vector<Method> methods;
     std::shared_ptr<void> (*make)() = nullptr;  // none for an abstract class
     std::shared_ptr<Component> (*makeComponent)() = nullptr;
-    void (*throwAs)(void* object) = nullptr;
 
     std::string_view SimpleName() const;
     bool IsCalled(std::string_view name) const;  // by either; text after a comma is ignored
@@ -140,26 +141,13 @@ public:
     // Whether it derives from T or implements it, whichever classes the description lists.
     template <class T>
     bool Is() const {
-        return Catches<T>(throwAs, nullptr).has_value();
+        return HasBase(*info, typeid(T));
     }
 
     // The object as its base or interface T, or none.
     template <class T>
     T* As(void* object) const {
-        return object ? Catches<T>(throwAs, object).value_or(nullptr) : nullptr;
-    }
-
-private:
-    // A pointer that is thrown is caught as any of its accessible bases: the compiler's own table of them.
-    template <class T>
-    static std::optional<T*> Catches(void (*throwAs)(void*), void* object) {
-        try {
-            throwAs(object);
-        } catch (T* caught) {
-            return caught;
-        } catch (...) {
-        }
-        return std::nullopt;
+        return static_cast<T*>(Upcast(object, *info, typeid(T)));
     }
 };
 

@@ -18,6 +18,10 @@ void Behaviour::StopRoutines() {
     for (const auto& run : std::exchange(routines, {})) run->Stop();
 }
 
+void Behaviour::StopHearing() {
+    for (Subscription& subscription : std::exchange(endings, {})) subscription.End();
+}
+
 void Behaviour::StartNow() {
     hasStarted = true;
     Guard("OnStart", [&] { OnStart(); });
@@ -29,6 +33,7 @@ void Behaviour::ReportError(const char* callback) const {
 
 void Behaviour::End() {
     StopRoutines();
+    StopHearing();
     Component::End();
 }
 

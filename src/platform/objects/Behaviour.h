@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Signal.h"
 #include "platform/objects/Component.h"
 #include "platform/tasks/Routine.h"
 
@@ -34,6 +35,19 @@ public:
 
     bool HasWoken() const { return hasWoken; }
 
+protected:
+    // Listens to an event with one of its methods, or any function, as long as it lives.
+    template <class... Args, class Listener>
+    void Hear(Listeners<Args...> event, Listener listener) {
+        Listen(event, listener);
+    }
+    // The same until it is next disabled.
+    template <class... Args, class Listener>
+    void HearWhileEnabled(Listeners<Args...> event, Listener listener) {
+        endings.push_back(Listen(event, listener));
+    }
+
+public:
     // Calls one of its callbacks: guarded, and behind its start. Whoever tells components something goes
     // through here.
     template <class Callback>
@@ -57,12 +71,23 @@ private:
         }
     }
     void ReportError(const char* callback) const;
+
+    template <class... Args, class Class, class Result, class... Params>
+    Subscription Listen(Listeners<Args...>& event, Result (Class::*method)(Params...)) {
+        return event.Add(static_cast<Class*>(this), method);
+    }
+    template <class... Args, std::invocable<Args...> Function>
+    Subscription Listen(Listeners<Args...>& event, Function& function) {
+        return event.Add(this, std::move(function));
+    }
+    void StopHearing();
     void StartNow();
 
     bool hasWoken = false;
     bool isToldEnabled = false;
     bool hasStarted = false;
     std::vector<std::shared_ptr<RoutineRun>> routines;
+    std::vector<Subscription> endings;  // of what it hears while it is enabled
 
     BOOST_DESCRIBE_CLASS(Behaviour, (Component), (), (), ())
 };

@@ -76,6 +76,7 @@ void Component::End() {
     if (source) source->Cancel();
     EndLife();
     object = nullptr;
+    belongings.clear();
 }
 
 std::string NameOf(const SceneObject* object) { return object ? object->Name() : "null"; }

@@ -4,9 +4,11 @@
 #include <string>
 #include <type_traits>
 #include <typeinfo>
+#include <vector>
 
 #include "platform/base/Describe.h"
 #include "platform/base/Ref.h"
+#include "platform/base/Service.h"
 #include "platform/tasks/Cancellation.h"
 
 namespace platform {
@@ -66,6 +68,7 @@ protected:
     virtual void End();
 
 private:
+    friend class Container;
     friend class SceneObject;
     friend class SceneBuilder;
     friend class TreeCopier;
@@ -81,6 +84,7 @@ private:
     bool isInService = false;
     bool isGoing = false;
     mutable std::shared_ptr<CancellationSource> lifetime;
+    std::vector<std::shared_ptr<void>> belongings;  // services that were made for it alone
 
     BOOST_DESCRIBE_CLASS(Component, (), (SetEnabled, Destroy), (), ())
     friend void Mark(Marks<Component>& marks);

@@ -131,6 +131,7 @@ void World::RefreshEnabled(Behaviour& behaviour) {
     } else {
         Leave(behaviour);
         behaviour.Guard("OnDisable", [&] { behaviour.OnDisable(); });
+        behaviour.StopHearing();
     }
 }
 

@@ -61,12 +61,12 @@ constexpr size_t mostParameters = 16;
 
 // Calls the constructor with the most parameters.
 template <class T, size_t count = mostParameters>
-std::shared_ptr<T> Construct(Services& services, const Arguments& arguments) {
-    return [&]<size_t... i>(std::index_sequence<i...>) -> std::shared_ptr<T> {
+std::unique_ptr<T> Construct(Services& services, const Arguments& arguments) {
+    return [&]<size_t... i>(std::index_sequence<i...>) -> std::unique_ptr<T> {
         if constexpr (std::is_aggregate_v<T>)
-            return std::make_shared<T>();
+            return std::make_unique<T>();
         else if constexpr (std::is_constructible_v<T, AnyParameterAt<T, i>...>)
-            return std::make_shared<T>(AnyParameterAt<T, i>(services, arguments)...);
+            return std::make_unique<T>(AnyParameterAt<T, i>(services, arguments)...);
         else if constexpr (count > 0)
             return Construct<T, count - 1>(services, arguments);
         else

@@ -15,19 +15,25 @@ namespace platform {
 // A requester at work: what it finds, it finds for its present member.
 class Container::Asking : public Services {
 public:
-    Asking(Container& container, const std::type_info& requester) : request{&requester, {}, &container} {}
+    Asking(Container& container, const std::type_info& requester, Belongings& belongings)
+        : request{&requester, {}, &container}, belongings(&belongings) {}
 
     Found Find(const Contract& contract) override {
         if (request.member.empty() || isParameter) request.member = SimpleName(TypeName(*contract.type));
         const Found found = request.container->Find(contract, request);
         if (!found.object) missing = contract.type;
+        if (found.isForOne) belongings->push_back(found.memory);
         return found;
     }
     std::vector<Found> FindAll(const Contract& contract) override {
-        return request.container->FindAll(contract, request);
+        const std::vector<Found> all = request.container->FindAll(contract, request);
+        for (const Found& found : all)
+            if (found.isForOne) belongings->push_back(found.memory);
+        return all;
     }
 
     Request request;
+    Belongings* belongings;
     bool isParameter = true;  // has no name of its own; its type's stands for it
     const std::type_info* missing = nullptr;
 };
@@ -36,21 +42,32 @@ Container::Container(std::string name, Container* parent) : name(std::move(name)
 
 Container::~Container() { Close(); }
 
-std::unique_ptr<Services> Container::AskFor(const std::type_info& requester) {
-    return std::make_unique<Asking>(*this, requester);
+std::unique_ptr<Services> Container::AskFor(const std::type_info& requester, Belongings& belongings) {
+    return std::make_unique<Asking>(*this, requester, belongings);
 }
 
-void Container::AddRegistered(const Type& type, const std::type_info& contract) {
+Services::Found Container::Keep(Services::Found found) {
+    if (found.isForOne) kept.push_back(found.memory);
+    return found;
+}
+
+void Container::AddRegistered(const Type& type, const std::type_info& contract, Binding::Life life) {
     if (type.IsAbstract()) throw ArgumentError(type.name + " is abstract and cannot be bound.");
     answers.clear();
     Binding& binding = *bindings.emplace_back(std::make_unique<Binding>());
     binding.type = type.info;
-    binding.throwAs = type.throwAs;
     binding.contracts = {&contract};
+    binding.life = life;
     binding.make = [this, &type](const Request&) -> Services::Found {
-        const std::shared_ptr<void> object = type.make();
-        Inject(object.get(), type);
-        return {object, object.get(), object};
+        const auto belongings = std::make_shared<Belongings>();
+        std::shared_ptr<void> object = type.make();
+        Inject(object.get(), type, *belongings);
+        const std::shared_ptr<void> whole(object.get(), [object, belongings](void*) mutable {
+            object = nullptr;
+            belongings->clear();
+        });
+        const Living* const living = type.As<Living>(object.get());
+        return {whole, object.get(), living ? living->Life() : whole};
     };
 }
 
@@ -58,7 +75,7 @@ static void* Cast(Binding& binding, const Contract& contract, void* object) {
     if (*contract.type == *binding.type) return object;
     for (const auto& [type, offset] : binding.offsets)
         if (*type == *contract.type) return static_cast<std::byte*>(object) + offset;
-    void* const part = contract.cast(binding.throwAs, object);
+    void* const part = Upcast(object, *binding.type, *contract.type);
     if (part)
         binding.offsets.emplace_back(contract.type,
                                      static_cast<std::byte*>(part) - static_cast<std::byte*>(object));
@@ -71,9 +88,8 @@ std::vector<Binding*>& Container::AnswersFor(const Contract& contract) {
     for (const auto& binding : bindings) {
         const bool isNamed =
             std::ranges::any_of(binding->contracts, [&](auto* type) { return *type == *contract.type; });
-        // Any address will do to ask whether the type has such an interface.
         const bool isInterface = !isNamed && binding->answersForInterfaces && contract.isInterface &&
-                                 contract.cast(binding->throwAs, binding.get());
+                                 HasBase(*binding->type, *contract.type);
         if (isNamed || isInterface) entry->second.push_back(binding.get());
     }
     return entry->second;
@@ -138,15 +154,28 @@ Services::Found Container::Make(Binding& binding, const Request& request) {
         underWay.pop_back();
     });
 
-    const Services::Found found = binding.make(request);
-    if (found.object && found.memory && known.insert(found.object).second) made.push_back({found, &binding});
-    if (binding.life != Binding::Life::Each) binding.single = found;
+    Services::Found found = Hold(binding, binding.make(request));
+    if (binding.life != Binding::Life::Each) return binding.single = found;
+    found.isForOne = found.memory != nullptr;
+    return found;
+}
+
+Services::Found Container::Hold(Binding& binding, Services::Found found) {
+    if (!found.object || !found.memory) return found;
+    const std::shared_ptr<Made> service(new Made{this, &binding, found, !binding.isOwned});
+    if (made.size() == made.capacity()) std::erase_if(made, [](const auto& old) { return old.expired(); });
+    made.push_back(service);
+    found.memory = std::shared_ptr<void>(service, found.object);
     return found;
 }
 
 void Container::Inject(Component& component) {
     if (auto* installer = dynamic_cast<Installer*>(&component); installer && installer->IsInstalled()) return;
-    if (const Type* const type = component.Kind().FindType()) Inject(dynamic_cast<void*>(&component), *type);
+    const Type* const type = component.Kind().FindType();
+    if (!type) return;
+    Belongings belongings;
+    const std::shared_ptr<void> done(nullptr, [&](void*) { component.belongings = std::move(belongings); });
+    Inject(dynamic_cast<void*>(&component), *type, belongings);
 }
 
 void Container::InjectBelow(SceneObject& object) {
@@ -154,20 +183,20 @@ void Container::InjectBelow(SceneObject& object) {
         Inject(*component);
 }
 
-void Container::InjectObject(void* object, const std::type_info& info) {
-    if (const Type* const type = Registry::Find(info)) Inject(object, *type);
+void Container::InjectObject(void* object, const std::type_info& info, Belongings& belongings) {
+    if (const Type* const type = Registry::Find(info)) Inject(object, *type, belongings);
 }
 
-void Container::Inject(void* object, const Type& type) {
-    Asking services(*this, *type.info);
+void Container::Inject(void* object, const Type& type, Belongings& belongings) {
+    Asking services(*this, *type.info, belongings);
     std::vector<std::string> missing;
 
     services.isParameter = false;
     for (const Member& member : type.members) {
-        if (member.injection == Member::Injection::None) continue;
+        if (member.injection == Injection::None) continue;
         services.request.member = member.name;
         member.Change(object, [&](void* value) {
-            if (!member.form->inject(value, services) && member.injection == Member::Injection::Required)
+            if (!member.form->inject(value, services) && member.injection == Injection::Required)
                 missing.push_back(fmt::format(
                     "{} for {}", TypeName(services.missing ? *services.missing : *member.form->type),
                     member.name));
@@ -183,7 +212,7 @@ void Container::Inject(void* object, const Type& type) {
         for (const ValueForm* parameter : method->parameters) {
             values.push_back(parameter->make());
             arguments.push_back(values.back().get());
-            if (!parameter->inject(arguments.back(), services))
+            if (!parameter->inject(arguments.back(), services) && parameter->injection != Injection::Optional)
                 missing.push_back(fmt::format(
                     "{} for {}", TypeName(services.missing ? *services.missing : *parameter->type),
                     method->name));
@@ -221,7 +250,7 @@ void Container::Finish() {
 
     for (size_t i = 0; i < bindings.size(); ++i) {
         Binding& binding = *bindings[i];
-        if (!ContractOf<Initialisable>().cast(binding.throwAs, &binding)) continue;
+        if (!HasBase(*binding.type, typeid(Initialisable))) continue;
         try {
             const Services::Found found = Make(binding, {.container = this});
             if (!found.object) continue;
@@ -235,23 +264,24 @@ void Container::Finish() {
 
 template <class T>
 static T* As(const Binding& binding, void* object) {
-    return static_cast<T*>(ContractOf<T>().cast(binding.throwAs, object));
+    return static_cast<T*>(Upcast(object, *binding.type, typeid(T)));
 }
 
-void Container::End(const Made& service) {
+void Container::End(Made& service) {
+    if (std::exchange(service.isEnded, true) || service.object.life.expired()) return;
+    void* const object = service.object.object;
     try {
-        if (auto* const disposable = As<Disposable>(*service.binding, service.object.object))
-            disposable->Dispose();
+        if (auto* const disposable = As<Disposable>(*service.binding, object)) disposable->Dispose();
     } catch (...) {
         Log::CurrentException(name);
     }
-    if (auto* const component = As<Component>(*service.binding, service.object.object)) {
+    if (auto* const component = As<Component>(*service.binding, object)) {
         // Its destroy step still finds the services that it was given.
-        const auto home = std::ranges::find_if(madeObjects, [&](const Ref<SceneObject>& object) {
-            return object && component->Object().IsBelow(*object);
+        const auto home = std::ranges::find_if(madeObjects, [&](const Ref<SceneObject>& made) {
+            return made && component->Object().IsBelow(*made);
         });
         if (home != madeObjects.end()) The<World>().DestroyAtOnce(**home);
-    } else if (auto* const living = As<Living>(*service.binding, service.object.object)) {
+    } else if (auto* const living = As<Living>(*service.binding, object)) {
         living->EndLife();
     }
 }
@@ -260,11 +290,13 @@ void Container::Close() {
     if (isClosed) return;
     isClosed = true;
     while (!made.empty()) {
-        const Made last = std::move(made.back());
+        const std::shared_ptr<Made> last = made.back().lock();
         made.pop_back();
-        if (last.binding->isOwned && !last.object.life.expired()) End(last);
-        last.binding->single = {};  // its memory goes before that of the services it uses
+        if (!last) continue;
+        End(*last);
+        last->binding->single = {};  // its memory goes before that of the services it uses
     }
+    kept.clear();
     for (const Ref<SceneObject>& object : std::exchange(madeObjects, {}))
         if (object) object->Destroy();
     bindings.clear();

@@ -6,7 +6,6 @@
 #include <tuple>
 #include <typeindex>
 #include <unordered_map>
-#include <unordered_set>
 #include <vector>
 
 #include "platform/base/Text.h"
@@ -46,7 +45,6 @@ struct Binding {
     enum class Life { Single, Eager, Each };
 
     const std::type_info* type = nullptr;
-    void (*throwAs)(void* object) = nullptr;
     std::vector<const std::type_info*> contracts;
     bool answersForInterfaces = false;
     Life life = Life::Single;
@@ -94,8 +92,9 @@ public:
     Binder& Instance(Ref<T> instance);
     Binder& Instance(std::shared_ptr<T> instance);
 
-    // Asked at each resolution.
-    Binder& From(std::function<std::shared_ptr<T>(const Request&)> function);
+    // Asked at each resolution, for a shared pointer or a `Ref`.
+    template <std::invocable<const Request&> Function>
+    Binder& From(Function function);
 
     // A new component on a new object that stays across scenes, or the component of a template's copy.
     Binder& OnNewObject(std::string name);
@@ -143,25 +142,27 @@ public:
         return binder;
     }
 
-    // A type from the registry, for whoever asks for T.
+    // A type from the registry: one for whoever asks for T, or as itself, a new one for each injection.
     template <class T>
     void BindRegistered(const Type& type) {
-        AddRegistered(type, typeid(T));
+        AddRegistered(type, typeid(T), Binding::Life::Single);
     }
+    void BindRegistered(const Type& type) { AddRegistered(type, *type.info, Binding::Life::Each); }
 
+    // What is made anew for such a request stays to the container's end, as nobody is known to need it.
     template <class T>
     Ref<T> Resolve() {
-        return Services::AsRef<T>(Get(ContractOf<T>(), {.container = this}));
+        return Services::AsRef<T>(Keep(Get(ContractOf<T>(), {.container = this})));
     }
     template <class T>
     Ref<T> Find() {
-        return Services::AsRef<T>(Find(ContractOf<T>(), {.container = this}));
+        return Services::AsRef<T>(Keep(Find(ContractOf<T>(), {.container = this})));
     }
     template <class T>
     std::vector<Ref<T>> ResolveAll() {
         std::vector<Ref<T>> all;
         for (const auto& found : FindAll(ContractOf<T>(), {.container = this}))
-            all.push_back(Services::AsRef<T>(found));
+            all.push_back(Services::AsRef<T>(Keep(found)));
         return all;
     }
 
@@ -179,7 +180,10 @@ public:
     void InjectBelow(SceneObject& object);
     template <class T>
     void Inject(T& object) {
-        InjectObject(&object, typeid(T));
+        if constexpr (std::is_polymorphic_v<T>)
+            InjectObject(dynamic_cast<void*>(&object), typeid(object), kept);
+        else
+            InjectObject(&object, typeid(T), kept);
     }
 
     // A copy that gets its services here, before it wakes.
@@ -212,20 +216,27 @@ private:
         answers.clear();
         Binding& binding = *bindings.emplace_back(std::make_unique<Binding>());
         binding.type = &typeid(T);
-        binding.throwAs = [](void* object) { throw static_cast<T*>(object); };
         if constexpr (!std::is_abstract_v<T> && !std::is_base_of_v<Component, T>)
             binding.make = [this, &binding](const Request&) {
                 return FoundOf(Construct<T>(binding.arguments));
             };
         return binding;
     }
-    void AddRegistered(const Type& type, const std::type_info& contract);
+    void AddRegistered(const Type& type, const std::type_info& contract, Binding::Life life);
+
+    // What was made for one object alone, and goes with it.
+    using Belongings = std::vector<std::shared_ptr<void>>;
 
     template <class T>
     std::shared_ptr<T> Construct(const Arguments& arguments) {
-        const std::unique_ptr<Services> services = AskFor(typeid(T));
-        std::shared_ptr<T> made = platform::Construct<T>(*services, arguments);
-        InjectObject(made.get(), typeid(T));
+        const auto belongings = std::make_shared<Belongings>();
+        const std::unique_ptr<Services> services = AskFor(typeid(T), *belongings);
+        std::shared_ptr<T> made(platform::Construct<T>(*services, arguments).release(),
+                                [belongings](T* object) {
+                                    delete object;
+                                    belongings->clear();
+                                });
+        InjectObject(made.get(), typeid(T), *belongings);
         return made;
     }
     template <class T>
@@ -233,10 +244,15 @@ private:
         const Ref<T> ref(held);
         return {held, held.get(), ref.Life()};
     }
+    template <class T>
+    static Services::Found FoundOf(const Ref<T>& ref) {
+        return {nullptr, ref.Get(), ref.Life()};
+    }
 
-    std::unique_ptr<Services> AskFor(const std::type_info& requester);
-    void InjectObject(void* object, const std::type_info& type);
-    void Inject(void* object, const Type& type);
+    std::unique_ptr<Services> AskFor(const std::type_info& requester, Belongings& belongings);
+    void InjectObject(void* object, const std::type_info& type, Belongings& belongings);
+    void Inject(void* object, const Type& type, Belongings& belongings);
+    Services::Found Keep(Services::Found found);
 
     std::vector<Binding*>& AnswersFor(const Contract& contract);
 
@@ -251,14 +267,21 @@ private:
     std::vector<std::unique_ptr<Binding>> bindings;
     std::unordered_map<std::type_index, std::vector<Binding*>> answers;
 
+    // Holds what was made here, and ends it when nobody needs it any more, or with the container.
     struct Made {
-        Services::Found object;
+        Container* container;
         Binding* binding;
+        Services::Found object;
+        bool isEnded;
+        ~Made() {
+            if (!isEnded) container->End(*this);
+        }
     };
-    void End(const Made& service);
+    Services::Found Hold(Binding& binding, Services::Found found);
+    void End(Made& service);
 
-    std::vector<Made> made;
-    std::unordered_set<const void*> known;  // what is in `made`
+    std::vector<std::weak_ptr<Made>> made;
+    Belongings kept;  // of those who have no place for them
     std::vector<Ref<SceneObject>> madeObjects;
     std::vector<std::function<void()>> queued;
     bool isClosed = false;
@@ -287,9 +310,16 @@ Binder<T>& Binder<T>::Instance(std::shared_ptr<T> instance) {
 }
 
 template <class T>
-Binder<T>& Binder<T>::From(std::function<std::shared_ptr<T>(const Request&)> function) {
+template <std::invocable<const Request&> Function>
+Binder<T>& Binder<T>::From(Function function) {
     binding->isOwned = false;
-    binding->make = [function](const Request& request) { return Container::FoundOf(function(request)); };
+    binding->make = [function](const Request& request) {
+        using Given = std::invoke_result_t<Function, const Request&>;
+        if constexpr (std::is_convertible_v<Given, std::shared_ptr<T>>)
+            return Container::FoundOf(std::shared_ptr<T>(function(request)));
+        else
+            return Container::FoundOf(Ref<T>(function(request)));
+    };
     return Set(Binding::Life::Each);
 }
 

@@ -35,8 +35,6 @@ bool BaseAudio::HasClip() const {
     return false;
 }
 
-void Mark(Marks<CoreSoundPlayer2D>& marks) { marks(&CoreSoundPlayer2D::_soundController2D).Injected(); }
-
 AudioPlayTokenPointer CoreSoundPlayer2D::PlayAudio() {
     if (!HasClip()) return nullptr;
     return _audioPlayToken = _soundController2D->PlayAudio(GetAudioData());
@@ -53,8 +51,6 @@ void UISoundPlayer::OnWake() {
     _eventAction->Init();
     _eventAction->OnActionStarted().Add(this, &UISoundPlayer::PlayAudio);
 }
-
-void Mark(Marks<CoreSoundPlayer3D>& marks) { marks(&CoreSoundPlayer3D::_audioController).Injected(); }
 
 AudioPlayTokenPointer CoreSoundPlayer3D::PlayAudio() {
     if (!HasClip()) return nullptr;

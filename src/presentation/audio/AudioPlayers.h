@@ -44,11 +44,10 @@ public:
     void StopAudio() override;
 
 private:
-    Ref<AudioService> _soundController2D;
+    Service<AudioService> _soundController2D;
     AudioPlayTokenPointer _audioPlayToken;
 
     BOOST_DESCRIBE_CLASS(CoreSoundPlayer2D, (AudioPlayer), (), (), (_soundController2D))
-    friend void Mark(Marks<CoreSoundPlayer2D>& marks);
 };
 
 // Plays whenever its event action says so:
@@ -77,12 +76,11 @@ public:
     Ref<AudioSource> GetAudioSource() const;
 
 private:
-    Ref<CorePlaybackAudioController> _audioController;
+    Service<CorePlaybackAudioController> _audioController;
     AudioPlayTokenPointer audioPlayToken;
     bool _isLoopSound = false;
 
     BOOST_DESCRIBE_CLASS(CoreSoundPlayer3D, (AudioPlayer), (), (), (_audioController, _isLoopSound))
-    friend void Mark(Marks<CoreSoundPlayer3D>& marks);
 };
 
 enum class AmbientInvokeType { AlwaysPlaying = 0, OnVolumeEnterPlaying = 1, Manual = 2 };

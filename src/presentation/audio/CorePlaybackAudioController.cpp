@@ -12,14 +12,6 @@ PLATFORM_REGISTER(Olm_Core::Audio::CorePlaybackAudioController)
 
 namespace Olm_Core::Audio {
 
-void Mark(Marks<CorePlaybackAudioController>& marks) {
-    marks(&CorePlaybackAudioController::_audioClipsUsageContainer).Injected();
-    marks(&CorePlaybackAudioController::_audioClipLoader).Injected();
-    marks(&CorePlaybackAudioController::_audioMixersProvider).Injected();
-    marks(&CorePlaybackAudioController::_audioLayersService).Injected();
-    marks(&CorePlaybackAudioController::_audioLayersController).Injected();
-}
-
 AudioPlayTokenPointer CorePlaybackAudioController::PlayAudio(const AudioData& audioData, bool isLoop,
                                                              SourceLease audioSource,
                                                              CancellationToken cancellationToken) {

@@ -38,18 +38,17 @@ private:
     Task<std::shared_ptr<AudioClip>> PrepareAudioClip(AudioPlayTokenPointer token);
     void TryToUnloadAudioClip(AudioPlayTokenPointer token);
 
-    Ref<IAudioClipsUsageContainer> _audioClipsUsageContainer;
-    Ref<IAudioClipsLoader> _audioClipLoader;
-    Ref<IAudioMixersProvider> _audioMixersProvider;
-    Ref<Services::AudioLayersService> _audioLayersService;
-    Ref<AudioLayersScopeContainer> _audioLayersController;
+    Service<IAudioClipsUsageContainer> _audioClipsUsageContainer;
+    Service<IAudioClipsLoader> _audioClipLoader;
+    Service<IAudioMixersProvider> _audioMixersProvider;
+    Service<Services::AudioLayersService> _audioLayersService;
+    Service<AudioLayersScopeContainer> _audioLayersController;
     std::vector<AudioPlayTokenPointer> _audioPlaybacks;  // in the order in which they were asked for
     Signal<AudioPlayTokenPointer> audioEnded;
 
     BOOST_DESCRIBE_CLASS(CorePlaybackAudioController, (), (), (),
                          (_audioClipsUsageContainer, _audioClipLoader, _audioMixersProvider,
                           _audioLayersService, _audioLayersController))
-    friend void Mark(Marks<CorePlaybackAudioController>& marks);
 };
 
 }  // namespace Olm_Core::Audio

@@ -7,10 +7,6 @@ PLATFORM_REGISTER(Olm_Core::Audio::PoolAudioController)
 
 namespace Olm_Core::Audio {
 
-void Mark(Marks<PoolAudioController>& marks) {
-    marks(&PoolAudioController::_audioConfigsContainer).Injected();
-}
-
 PoolAudioController::PoolAudioController(AudioSourcesPlan plan) {
     World& world = The<World>();
     home = world.Make(plan.poolName);

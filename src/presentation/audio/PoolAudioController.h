@@ -35,10 +35,9 @@ private:
 
     Ref<SceneObject> home;  // of all sources
     std::optional<Olm_Core::Utils::ComponentPool<AudioSource>> _audioSourcesPool;
-    Ref<AudioConfigsContainer> _audioConfigsContainer;
+    Service<AudioConfigsContainer> _audioConfigsContainer;
 
     BOOST_DESCRIBE_CLASS(PoolAudioController, (CorePlaybackAudioController), (), (), (_audioConfigsContainer))
-    friend void Mark(Marks<PoolAudioController>& marks);
 };
 
 }  // namespace Olm_Core::Audio

@@ -18,7 +18,7 @@ PLATFORM_REGISTER(Fenn::AudioManager::AudioManager)
 namespace Fenn::AudioManager {
 
 void AudioManager::OnEnable() {
-    unloads = The<World>().SceneUnloaded().Add(this, [this](const Scene&) { StopAll(); });
+    HearWhileEnabled(The<World>().SceneUnloaded(), [this](const Scene&) { StopAll(); });
 }
 
 SourceLease AudioManager::Play(const std::shared_ptr<AudioClip>& clip, AudioType audioType,

@@ -54,7 +54,6 @@ public:
     void SetVOVolume(float level);  // evenly in decibels
 
     void OnEnable() override;
-    void OnDisable() override { unloads.End(); }
 
 private:
     static constexpr float LowerVolumeBound = -80;  // decibels, of a voice at level 0
@@ -66,7 +65,6 @@ private:
     Ref<AudioController> musicController;
     Ref<AudioController> sFXController;
     Ref<VOAudioController> vOController;
-    Subscription unloads;
 
     BOOST_DESCRIBE_CLASS(AudioManager, (Behaviour),
                          (Stop, StopAll, MuteAudio, SetMasterVolume, SetMusicVolume, SetSFXVolume,

@@ -8,8 +8,6 @@ PLATFORM_REGISTER(Fenn::AudioManager::InactivityAudioPlayer)
 
 namespace Fenn::AudioManager {
 
-void Mark(Marks<InactivityPrompter>& marks) { marks(&InactivityPrompter::audioManager).InjectedIfThere(); }
-
 void InactivityPrompter::OnStart() {
     CheckManager();
     CountAnew();

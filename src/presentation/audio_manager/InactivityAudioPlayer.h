@@ -21,14 +21,13 @@ protected:
     // Any one of them, in place of the voice that speaks; gives the clip that plays, or none.
     std::shared_ptr<AudioClip> PlayRandomClip(const AudioClips& clips);
 
-    Ref<AudioManager> audioManager;
+    OptionalService<AudioManager> audioManager;
 
 private:
     float inactivityTimeout = 5;  // seconds
     std::shared_ptr<Utils::Inactivity::InactivityHandler> inactivityHandler;
 
     BOOST_DESCRIBE_CLASS(InactivityPrompter, (Behaviour), (), (audioManager), (inactivityTimeout))
-    friend void Mark(Marks<InactivityPrompter>& marks);
 };
 
 class InactivityAudioPlayer : public InactivityPrompter {

@@ -9,10 +9,6 @@ PLATFORM_REGISTER(Fenn::AudioManager::SoundPlayerAvailableAfterPlay)
 
 namespace Fenn::AudioManager {
 
-void Mark(Marks<LocalisedClipsPlayer>& marks) {
-    marks(&LocalisedClipsPlayer::audioManager).InjectedIfThere();
-}
-
 Task<> LocalisedClipsPlayer::LoadClips() {
     audioClips = co_await LocalisedVOLoader::LoadAudioFilesAsync(localisedAudioClips, Lifetime());
 }

@@ -25,12 +25,11 @@ private:
     std::vector<LocalisedReference> localisedAudioClips;
     AudioManager::AudioType audioType = {};
     AudioManager::PlaybackType playbackType = {};
-    Ref<AudioManager> audioManager;
+    OptionalService<AudioManager> audioManager;
     std::optional<AudioClips> audioClips;
 
     BOOST_DESCRIBE_CLASS(LocalisedClipsPlayer, (Behaviour), (Play, Stop), (),
                          (localisedAudioClips, audioType, playbackType, audioManager))
-    friend void Mark(Marks<LocalisedClipsPlayer>& marks);
 };
 
 class LocalisedSoundPlayer : public LocalisedClipsPlayer {

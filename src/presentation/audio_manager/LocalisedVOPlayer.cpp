@@ -10,8 +10,6 @@ PLATFORM_REGISTER(Fenn::AudioManager::LocalisedVOPlayer)
 
 namespace Fenn::AudioManager {
 
-void Mark(Marks<LocalisedVOPlayer>& marks) { marks(&LocalisedVOPlayer::audioManager).InjectedIfThere(); }
-
 Task<> LocalisedVOPlayer::LoadAudioFilesWithCancellation(CancellationToken cancellation) {
     cancellation.ThrowIfCancelled();
     const AudioClips loaded =

@@ -21,13 +21,12 @@ private:
     static constexpr auto audioType = AudioManager::AudioType::VO;
     static constexpr auto playbackType = AudioManager::PlaybackType::ONESHOT;
 
-    Ref<AudioManager> audioManager;
+    OptionalService<AudioManager> audioManager;
     std::vector<LocalisedReference> localisedAudioClips;
     AudioClips loadedAudioClips;
 
     BOOST_DESCRIBE_CLASS(LocalisedVOPlayer, (Behaviour), (PlayRandom, PlayIndex, PlayAllInOrder), (),
                          (audioManager, localisedAudioClips))
-    friend void Mark(Marks<LocalisedVOPlayer>& marks);
 };
 
 }  // namespace Fenn::AudioManager

@@ -9,10 +9,9 @@ class MusicEventListener : public Behaviour {
 public:
     virtual void OnAudioEventEventTriggered(int eventID) = 0;
 
-    void Constructor(Ref<Fenn::AudioEvents::MusicEventManager> manager);
+    void Constructor(Service<Fenn::AudioEvents::MusicEventManager> manager);
 
     void OnEnable() override;
-    void OnDisable() override;
 
 protected:
     int lastEvent = 0;  // of the song when this came into the scene
@@ -20,7 +19,6 @@ protected:
 
 private:
     BOOST_DESCRIBE_CLASS(MusicEventListener, (Behaviour), (Constructor), (), ())
-    friend void Mark(Marks<MusicEventListener>& marks);
 };
 
 }  // namespace Varrow::Tindle::Sandbox

@@ -16,8 +16,6 @@ void Mark(Marks<MusicEventHandler>& marks) {
     marks(&MusicEventHandler::interactTrigger).Formerly("isTrigger");
 }
 
-void Mark(Marks<MusicEventManager>& marks) { marks(&MusicEventManager::audioManager).Injected(); }
-
 void MusicEventManager::OnWake() {
     if (localizedAudio.IsEmpty() && !audioClip)
         return Log::Error("No audio set for MusicEventManager on " + Name());

@@ -93,7 +93,7 @@ private:
     AudioManager::AudioManager::AudioType audioType = {};
     AudioManager::AudioManager::PlaybackType playbackType = {};
     std::vector<MusicEvent> audioEvents;
-    Ref<AudioManager::AudioManager> audioManager;
+    Service<AudioManager::AudioManager> audioManager;
     int lastEvent = 0;
     SourceLease audioSource;
     float lastPosition = 0;  // seconds
@@ -102,7 +102,6 @@ private:
     BOOST_DESCRIBE_CLASS(MusicEventManager, (Behaviour), (StartAudio, ResetEvents), (),
                          (localizedAudio, audioClip, volume, playOnAwake, initialEventIndex, audioType,
                           playbackType, audioEvents, audioManager))
-    friend void Mark(Marks<MusicEventManager>& marks);
 };
 
 }  // namespace Fenn::AudioEvents

@@ -10,8 +10,6 @@ PLATFORM_REGISTER(Varrow::Tindle::SoundPlayer)
 
 namespace Varrow::Tindle {
 
-void Mark(Marks<SoundPlayer>& marks) { marks(&SoundPlayer::audioManager).InjectedIfThere(); }
-
 void SoundPlayer::OnEnable() {
     if (playOnEnable && !playOnAwake) Play();
 }

@@ -25,12 +25,11 @@ private:
     Fenn::AudioManager::AudioManager::PlaybackType playbackType = {};
     bool playOnAwake = false;
     bool playOnEnable = false;
-    Ref<Fenn::AudioManager::AudioManager> audioManager;
+    OptionalService<Fenn::AudioManager::AudioManager> audioManager;
     SourceLease audioSource;
 
     BOOST_DESCRIBE_CLASS(SoundPlayer, (Behaviour), (volume, (void())Play, Stop, Toggle, SetVolume), (),
                          (audioClips, audioType, playbackType, playOnAwake, playOnEnable, audioManager))
-    friend void Mark(Marks<SoundPlayer>& marks);
 };
 
 }  // namespace Varrow::Tindle

@@ -6,8 +6,6 @@ PLATFORM_REGISTER(Varrow::Tindle::ToggleSoundPlayer)
 
 namespace Varrow::Tindle {
 
-void Mark(Marks<ToggleSoundPlayer>& marks) { marks(&ToggleSoundPlayer::audioManager).InjectedIfThere(); }
-
 void ToggleSoundPlayer::ToggleSound() {
     if (!audioManager) return;
     audioManager->Play(isOn ? offClip : onClip, audioType, playbackType, volume);

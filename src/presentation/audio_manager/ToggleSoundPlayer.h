@@ -19,12 +19,11 @@ private:
     Fenn::AudioManager::AudioManager::AudioType audioType = {};
     Fenn::AudioManager::AudioManager::PlaybackType playbackType = {};
     bool defaultValue = false;
-    Ref<Fenn::AudioManager::AudioManager> audioManager;
+    OptionalService<Fenn::AudioManager::AudioManager> audioManager;
     bool isOn = false;
 
     BOOST_DESCRIBE_CLASS(ToggleSoundPlayer, (Behaviour), (volume, ToggleSound), (),
                          (onClip, offClip, audioType, playbackType, defaultValue, audioManager))
-    friend void Mark(Marks<ToggleSoundPlayer>& marks);
 };
 
 }  // namespace Varrow::Tindle

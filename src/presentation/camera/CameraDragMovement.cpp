@@ -10,10 +10,8 @@ namespace Olm_Core::EnvCore::CameraControl {
 
 using Input::Gestures::SwipeInput;
 
-void Mark(Marks<CameraDragMovement>& marks) { marks(&CameraDragMovement::Construct).InjectionMethod(); }
-
-void CameraDragMovement::Construct(Ref<Input::InputReader> reader, Ref<ICameraController> controller,
-                                   Ref<CameraBounds> bounds) {
+void CameraDragMovement::Construct(Service<Input::InputReader> reader, Service<ICameraController> controller,
+                                   Service<CameraBounds> bounds) {
     inputReader = reader;
     cameraController = controller;
     cameraBounds = bounds;
@@ -22,13 +20,9 @@ void CameraDragMovement::Construct(Ref<Input::InputReader> reader, Ref<ICameraCo
 Task<> CameraDragMovement::Begin() {
     co_await NextFrame(Lifetime());
     if (!IsInService()) co_return;
-    subscriptions = {inputReader->Pressed().Add(this, &CameraDragMovement::OnPressed),
-                     inputReader->Dragged().Add(this, &CameraDragMovement::OnDragged),
-                     inputReader->Released().Add(this, &CameraDragMovement::OnReleased)};
-}
-
-void CameraDragMovement::OnDisable() {
-    for (Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
+    HearWhileEnabled(inputReader->Pressed(), &CameraDragMovement::OnPressed);
+    HearWhileEnabled(inputReader->Dragged(), &CameraDragMovement::OnDragged);
+    HearWhileEnabled(inputReader->Released(), &CameraDragMovement::OnReleased);
 }
 
 void CameraDragMovement::OnPressed(const SwipeInput&) { inputHeld = true; }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "presentation/camera/CameraBounds.h"
 #include "presentation/input/InputReader.h"
 
@@ -11,13 +9,12 @@ namespace Olm_Core::EnvCore::CameraControl {
 // it is disabled, and not again after that: `ActivateMovement` is what holds it for a while.
 class CameraDragMovement : public Behaviour {
 public:
-    void Construct(Ref<Input::InputReader> reader, Ref<ICameraController> controller,
-                   Ref<CameraBounds> bounds);
+    void Construct(Service<Input::InputReader> reader, Service<ICameraController> controller,
+                   Service<CameraBounds> bounds);
 
     void ActivateMovement(bool activateMovement) { canMoveCamera = activateMovement; }
 
     void OnWake() override { Detach(Begin()); }
-    void OnDisable() override;
 
 private:
     Task<> Begin();
@@ -46,12 +43,10 @@ private:
     bool inputHeld = false;
     float movementTarget = 0;  // the x that its own last move goes to
     Tween move;
-    std::vector<Subscription> subscriptions;
 
     BOOST_DESCRIBE_CLASS(CameraDragMovement, (Behaviour), (Construct, ActivateMovement), (),
                          (movementPadding, dragSpeed, dragTimeToTarget, dragEasing, swipeEasing,
                           fastSwipeVelocity, swipeVelocityScalar, swipeTimeToTarget, canMoveCamera))
-    friend void Mark(Marks<CameraDragMovement>& marks);
 };
 
 }  // namespace Olm_Core::EnvCore::CameraControl

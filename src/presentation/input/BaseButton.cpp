@@ -18,8 +18,6 @@ using Input::Gestures::TapInput;
 static constexpr std::string_view StickerLayer = "Sticker";
 static constexpr size_t MaxTappedColliders = 5;
 
-void Mark(Marks<BaseButton>& marks) { marks(&BaseButton::inputReader).Injected(); }
-
 void BaseButton::OnWake() {
     mainCamera = Camera::Main();
     interactiveCollider = Object().Find<Collider>();
@@ -31,10 +29,7 @@ void BaseButton::OnEnable() {
     Detach(LateSubscription(disabling.Token()));
 }
 
-void BaseButton::OnDisable() {
-    disabling.Cancel();
-    for (Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
-}
+void BaseButton::OnDisable() { disabling.Cancel(); }
 
 Task<> BaseButton::LateSubscription(CancellationToken disabled) {
     while (!inputReader) co_await Delay(1, disabled);
@@ -42,11 +37,11 @@ Task<> BaseButton::LateSubscription(CancellationToken disabled) {
 }
 
 void BaseButton::Subscribe() {
-    subscriptions = {inputReader->Pressed().Add(this, &BaseButton::OnPressed),
-                     inputReader->Tapped().Add(this, &BaseButton::OnTap),
-                     inputReader->Swiped().Add(this, &BaseButton::OnSwiped),
-                     inputReader->Dragged().Add(this, &BaseButton::OnDragged),
-                     inputReader->Released().Add(this, &BaseButton::OnReleased)};
+    HearWhileEnabled(inputReader->Pressed(), &BaseButton::OnPressed);
+    HearWhileEnabled(inputReader->Tapped(), &BaseButton::OnTap);
+    HearWhileEnabled(inputReader->Swiped(), &BaseButton::OnSwiped);
+    HearWhileEnabled(inputReader->Dragged(), &BaseButton::OnDragged);
+    HearWhileEnabled(inputReader->Released(), &BaseButton::OnReleased);
 }
 
 void BaseButton::OnPressed(const SwipeInput& swipe) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "platform/drawing/Camera.h"
 #include "platform/physics/Collider.h"
 #include "presentation/input/InputReader.h"
@@ -25,7 +23,7 @@ protected:
 
     virtual bool StickerAtPoint(Vector2 point);
 
-    Ref<Input::InputReader> inputReader;  // may come after the button was enabled
+    Service<Input::InputReader> inputReader;  // may come after the button was enabled
     Ref<Camera> mainCamera;
     Ref<Collider> interactiveCollider;
 
@@ -42,11 +40,9 @@ private:
     bool IsAt(Vector2 screen) const;
     bool IsFreeAt(Vector2 screen);  // hit, and nothing shields it
 
-    std::vector<Subscription> subscriptions;
     CancellationSource disabling;
 
     BOOST_DESCRIBE_CLASS(BaseButton, (Behaviour), (), (inputReader), ())
-    friend void Mark(Marks<BaseButton>& marks);
 };
 
 }  // namespace Fenn::Utils

@@ -7,17 +7,20 @@ PLATFORM_REGISTER(Olm_Core::EnvCore::Input::DragSampler)
 
 namespace Fenn::Input {
 
-void Mark(Marks<DragSampler>& marks) { marks(&DragSampler::Construct).InjectionMethod(); }
-
-void DragSampler::OnDisable() {
-    Unsubscribe();
-    isDragging = false;
+void DragSampler::OnEnable() {
+    HearWhileEnabled(inputReader->Pressed(), &DragSampler::HandlePressed);
+    HearWhileEnabled(inputReader->Dragged(), &DragSampler::HandleDragged);
+    HearWhileEnabled(inputReader->Released(), &DragSampler::HandleReleased);
 }
 
 }  // namespace Fenn::Input
 
 namespace Olm_Core::EnvCore::Input {
 
-void Mark(Marks<DragSampler>& marks) { marks(&DragSampler::inputReader).Injected(); }
+void DragSampler::OnStart() {
+    Hear(inputReader->Pressed(), &DragSampler::HandlePressed);
+    Hear(inputReader->Dragged(), &DragSampler::HandleDragged);
+    Hear(inputReader->Released(), &DragSampler::HandleReleased);
+}
 
 }  // namespace Olm_Core::EnvCore::Input

@@ -8,16 +8,15 @@ namespace Fenn::Input {
 // Hears the app's reader while it is enabled. Switched off in mid-drag, it forgets that drag.
 class DragSampler : public PathSampler {
 public:
-    void Construct(Ref<InputReader> reader) { inputReader = reader; }
+    void Construct(Service<InputReader> reader) { inputReader = reader; }
 
-    void OnEnable() override { Subscribe(*inputReader); }
-    void OnDisable() override;
+    void OnEnable() override;
+    void OnDisable() override { isDragging = false; }
 
 private:
     Ref<InputReader> inputReader;
 
     BOOST_DESCRIBE_CLASS(DragSampler, (PathSampler), (Construct), (), ())
-    friend void Mark(Marks<DragSampler>& marks);
 };
 
 }  // namespace Fenn::Input
@@ -27,14 +26,12 @@ namespace Olm_Core::EnvCore::Input {
 // Hears the activity's reader from its start to its end.
 class DragSampler : public Fenn::Input::PathSampler {
 public:
-    void OnStart() override { Subscribe(*inputReader); }
-    void OnDestroy() override { Unsubscribe(); }
+    void OnStart() override;
 
 private:
-    Ref<InputReader> inputReader;
+    Service<InputReader> inputReader;
 
     BOOST_DESCRIBE_CLASS(DragSampler, (Fenn::Input::PathSampler), (), (), (inputReader))
-    friend void Mark(Marks<DragSampler>& marks);
 };
 
 }  // namespace Olm_Core::EnvCore::Input

@@ -12,16 +12,6 @@ namespace Fenn::Input {
 
 using Gestures::SwipeInput;
 
-void PathSampler::Subscribe(GestureReader& reader) {
-    subscriptions = {reader.Pressed().Add(this, &PathSampler::HandlePressed),
-                     reader.Dragged().Add(this, &PathSampler::HandleDragged),
-                     reader.Released().Add(this, &PathSampler::HandleReleased)};
-}
-
-void PathSampler::Unsubscribe() {
-    for (Subscription& subscription : std::exchange(subscriptions, {})) subscription.End();
-}
-
 void PathSampler::ResetSampler() {
     if (isDragging) Log::Warning("DragSampler: Resetting while drag is in progress.");
     isDragging = false;

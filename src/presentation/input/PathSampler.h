@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "presentation/input/GestureReader.h"
 
 namespace Fenn::Input {
@@ -19,20 +17,15 @@ public:
 protected:
     PathSampler() = default;
 
+    void HandlePressed(const Gestures::SwipeInput& swipe);
     virtual void HandleDragged(const Gestures::SwipeInput& swipe);
-
-    void Subscribe(GestureReader& reader);
-    void Unsubscribe();
+    void HandleReleased(const Gestures::SwipeInput& swipe);
 
     float samplingInterval = 0.5f;  // pixels between two points at most
     Vector2 previousDragPosition;   // the last point told
     bool isDragging = false;
 
 private:
-    void HandlePressed(const Gestures::SwipeInput& swipe);
-    void HandleReleased(const Gestures::SwipeInput& swipe);
-
-    std::vector<Subscription> subscriptions;
     Signal<Vector2> sampledPoint;
     Signal<> dragEnded;
 

@@ -31,13 +31,11 @@ void EndlessScroll::OnWake() { scrollRect = Object().Find<ScrollView>(); }
 void EndlessScroll::OnEnable() {
     originalMovementType = scrollRect->GetMovement();
     scrollRect->SetMovement(ScrollView::Movement::Unrestricted);
-    scrollRect->ValueChanged().Add(this, &EndlessScroll::WrapContent);
+    HearWhileEnabled(scrollRect->ValueChanged(), &EndlessScroll::WrapContent);
 }
 
 void EndlessScroll::OnDisable() {
-    if (!scrollRect) return;
-    scrollRect->SetMovement(originalMovementType);
-    scrollRect->ValueChanged().Remove(this, &EndlessScroll::WrapContent);
+    if (scrollRect) scrollRect->SetMovement(originalMovementType);
 }
 
 void EndlessScroll::DuplicateChildrenToFillRemainingScrollSpace() {

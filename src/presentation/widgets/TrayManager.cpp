@@ -17,10 +17,7 @@ namespace Fenn::Tray {
 
 using Input::Gestures::SwipeInput;
 
-void Mark(Marks<TrayManager>& marks) {
-    marks(&TrayManager::inputReader).Injected();
-    marks(&TrayManager::Init).InjectionMethod();
-}
+void Mark(Marks<TrayManager>& marks) { marks(&TrayManager::Init).InjectionMethod(); }
 
 void TrayManager::Init() {
     slots.clear();
@@ -81,21 +78,13 @@ void TrayManager::OnPointerEnter(PointerEvent&) { hoverEnter.Raise(); }
 void TrayManager::OnPointerExit(PointerEvent&) { hoverExit.Raise(); }
 
 void TrayManager::Subscribe() {
-    if (!subscriptions.empty()) return;
     if (!inputReader) {
         disabling = {};
         return Detach(LateSubscription(disabling.Token()));
     }
-    subscriptions = {
-        inputReader->Pressed().Add(this, [this](const SwipeInput& press) { lastPress = press; }),
-        inputReader->Dragged().Add(this, &TrayManager::Drag),
-        inputReader->Released().Add(this, [this](const SwipeInput&) { Detach(ReleaseAtEndOfFrame()); })};
-}
-
-void TrayManager::Unsubscribe() {
-    disabling.Cancel();
-    for (Subscription& subscription : subscriptions) subscription.End();
-    subscriptions.clear();
+    HearWhileEnabled(inputReader->Pressed(), [this](const SwipeInput& press) { lastPress = press; });
+    HearWhileEnabled(inputReader->Dragged(), &TrayManager::Drag);
+    HearWhileEnabled(inputReader->Released(), [this](const SwipeInput&) { Detach(ReleaseAtEndOfFrame()); });
 }
 
 Task<> TrayManager::LateSubscription(CancellationToken disabled) {

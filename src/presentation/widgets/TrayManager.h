@@ -44,7 +44,7 @@ public:
     Ref<UI::InfiniteScrollRect> GetInfiniteScrollRect() const { return trayScroll->GetInfiniteScrollRect(); }
 
     void OnEnable() override { Subscribe(); }
-    void OnDisable() override { Unsubscribe(); }
+    void OnDisable() override { disabling.Cancel(); }
     void OnPointerEnter(PointerEvent& event) override;
     void OnPointerExit(PointerEvent& event) override;
 
@@ -53,7 +53,6 @@ protected:
 
 private:
     void Subscribe();
-    void Unsubscribe();
     Task<> LateSubscription(CancellationToken disabled);
 
     TraySlot& Append(const TraySlot& original, std::shared_ptr<Sprite> sprite);
@@ -71,8 +70,8 @@ private:
     Ref<RectTransform> content;
     Ref<TrayScroll> trayScroll;
     Ref<Canvas> graphicRaycaster;
-    float dragDirectionThreshold = 0.5f;  // 0 to 1: how straight up, or sideways, a drag has to go
-    Ref<Input::InputReader> inputReader;  // may come after the tray was enabled
+    float dragDirectionThreshold = 0.5f;      // 0 to 1: how straight up, or sideways, a drag has to go
+    Service<Input::InputReader> inputReader;  // may come after the tray was enabled
 
     std::vector<Ref<TraySlot>> slots;
     int32_t tappedSlotIndex = -1;    // of the present press, or the selected one
@@ -82,7 +81,6 @@ private:
     bool spawnPrevented = false;
     Input::Gestures::SwipeInput lastPress;
 
-    std::vector<Subscription> subscriptions;
     CancellationSource disabling;
 
     Signal<int32_t, Vector2> slotPressed, draggedOut;

@@ -8,16 +8,9 @@ PLATFORM_REGISTER(Fenn::Tray::TrayScroll)
 
 namespace Fenn::Tray {
 
-void Mark(Marks<TrayScroll>& marks) { marks(&TrayScroll::inputReader).Injected(); }
-
 void TrayScroll::OnEnable() {
-    if (leftButton) leftButton->Clicked().Add(this, &TrayScroll::NavigateLeft);
-    if (rightButton) rightButton->Clicked().Add(this, &TrayScroll::NavigateRight);
-}
-
-void TrayScroll::OnDisable() {
-    if (leftButton) leftButton->Clicked().Remove(this, &TrayScroll::NavigateLeft);
-    if (rightButton) rightButton->Clicked().Remove(this, &TrayScroll::NavigateRight);
+    if (leftButton) HearWhileEnabled(leftButton->Clicked(), &TrayScroll::NavigateLeft);
+    if (rightButton) HearWhileEnabled(rightButton->Clicked(), &TrayScroll::NavigateRight);
 }
 
 void TrayScroll::Move(int direction) {

@@ -22,7 +22,6 @@ public:
     void Unlock() { scrollRect->SetHorizontal(true); }
 
     void OnEnable() override;
-    void OnDisable() override;
     void OnBeginDrag(PointerEvent& event) override;
     void OnPointerExit(PointerEvent& event) override;
 
@@ -34,14 +33,13 @@ private:
     float buttonMoveDistance = 0.4f;  // 0 to 1, a share of the way that can be scrolled
     float moveTime = 0.5f;            // seconds
     Ease moveEase = Ease::Linear;
-    Ref<Input::InputReader> inputReader;
+    Service<Input::InputReader> inputReader;
 
     Tween moveTween;
 
     BOOST_DESCRIBE_CLASS(TrayScroll, (Behaviour), (), (),
                          (scrollRect, infiniteScrollRect, leftButton, rightButton, buttonMoveDistance,
                           moveTime, moveEase, inputReader))
-    friend void Mark(Marks<TrayScroll>& marks);
 };
 
 }  // namespace Fenn::Tray

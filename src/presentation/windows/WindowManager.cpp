@@ -8,11 +8,6 @@ PLATFORM_REGISTER(Olm_Core::UI::WindowManager)
 
 namespace Olm_Core::UI {
 
-void Mark(Marks<WindowManager>& marks) {
-    marks(&WindowManager::_objectResolver).Injected();
-    marks(&WindowManager::_resourceAccessToken).Injected();
-}
-
 static bool IsOfType(const Window& window, const Type& windowType) {
     return window.Kind().FindType()->DerivesFrom(windowType);
 }

@@ -92,8 +92,8 @@ private:
     void InsertInHierarchy(Window& window) const;
 
     Ref<platform::Canvas> _canvas;  // all windows are made below it
-    Ref<Container> _objectResolver;
-    Ref<ResourceManagement::ResourceAccessToken> _resourceAccessToken;
+    Service<Container> _objectResolver;
+    Service<ResourceManagement::ResourceAccessToken> _resourceAccessToken;
     WindowAssetKeyConstructor _assetKeyConstructor;
     Windows _cachedWindows;
     Windows _currentWindows;
@@ -104,7 +104,6 @@ private:
     Signal<Ref<Window>> windowClosed;
 
     BOOST_DESCRIBE_CLASS(WindowManager, (Behaviour), (), (), (_canvas, _objectResolver, _resourceAccessToken))
-    friend void Mark(Marks<WindowManager>& marks);
 };
 
 }  // namespace Olm_Core::UI

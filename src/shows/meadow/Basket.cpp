@@ -73,7 +73,7 @@ private:
     Ref<Fenn::Tray::TrayManager> tray;
     Ref<Canvas> trayCanvas;
     Ref<Olm_Core::EnvCore::CameraControl::CameraDragMovement> movement;
-    Ref<Fenn::Input::InputReader> inputReader;
+    Service<Fenn::Input::InputReader> inputReader;
     SceneEvent<> takenOut;
     SceneEvent<> putBack;
 
@@ -87,7 +87,6 @@ private:
     BOOST_DESCRIBE_CLASS(Basket, (MusicEventListener), (), (),
                          (pictures, pictureTemplate, tray, trayCanvas, movement, inputReader, takenOut,
                           putBack))
-    friend void Mark(Marks<Basket>& marks) { marks(&Basket::inputReader).Injected(); }
 };
 PLATFORM_REGISTER(Basket)
 

@@ -31,11 +31,10 @@ private:
     }
 
     std::vector<LocalisedReference> lines;
-    Ref<AudioManager> audioManager;
+    Service<AudioManager> audioManager;
     Fenn::AudioManager::AudioClips clips;
 
     BOOST_DESCRIBE_CLASS(Bird, (Behaviour), (Say), (), (lines, audioManager))
-    friend void Mark(Marks<Bird>& marks) { marks(&Bird::audioManager).Injected(); }
 };
 PLATFORM_REGISTER(Bird)
 
@@ -46,10 +45,9 @@ public:
 
 private:
     std::vector<Olm_Core::Audio::LocalizedAudioData> lines;
-    Ref<Olm_Core::Audio::LocalizedAudioService> audioService;
+    Service<Olm_Core::Audio::LocalizedAudioService> audioService;
 
     BOOST_DESCRIBE_CLASS(Frog, (Behaviour), (Say), (), (lines, audioService))
-    friend void Mark(Marks<Frog>& marks) { marks(&Frog::audioService).Injected(); }
 };
 PLATFORM_REGISTER(Frog)
 

@@ -95,17 +95,12 @@ private:
         co_await gift->Show();
     }
 
-    Ref<WindowManager> windowManager;
-    Ref<Olm_Core::Audio::Services::AudioLayersService> layers;
-    Ref<AudioManager> audioManager;
+    Service<WindowManager> windowManager;
+    Service<Olm_Core::Audio::Services::AudioLayersService> layers;
+    Service<AudioManager> audioManager;
 
     BOOST_DESCRIBE_CLASS(EarsWindow, (MeadowWindow), (LetFrogSpeak, LetMusicPlay, OpenGift), (),
                          (windowManager, layers, audioManager))
-    friend void Mark(Marks<EarsWindow>& marks) {
-        marks(&EarsWindow::windowManager).Injected();
-        marks(&EarsWindow::layers).Injected();
-        marks(&EarsWindow::audioManager).Injected();
-    }
 };
 PLATFORM_REGISTER(EarsWindow)
 
@@ -126,14 +121,10 @@ private:
         if (!windows.empty()) windows.back()->Leave();
     }
 
-    Ref<WindowManager> windowManager;
-    Ref<Fenn::Input::InputReader> inputReader;
+    Service<WindowManager> windowManager;
+    Service<Fenn::Input::InputReader> inputReader;
 
     BOOST_DESCRIBE_CLASS(Door, (Behaviour), (Open), (), (windowManager, inputReader))
-    friend void Mark(Marks<Door>& marks) {
-        marks(&Door::windowManager).Injected();
-        marks(&Door::inputReader).Injected();
-    }
 };
 PLATFORM_REGISTER(Door)
 

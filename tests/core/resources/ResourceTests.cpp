@@ -20,14 +20,10 @@ namespace {
 
 class Shelf : public Behaviour {
 public:
-    Ref<ResourceAccessToken> toys;
-    Ref<ResourceAccessToken> sounds;
+    Service<ResourceAccessToken> toys;
+    Service<ResourceAccessToken> sounds;
 
     BOOST_DESCRIBE_CLASS(Shelf, (Behaviour), (toys, sounds), (), ())
-    friend void Mark(Marks<Shelf>& marks) {
-        marks(&Shelf::toys).Injected();
-        marks(&Shelf::sounds).Injected();
-    }
 };
 PLATFORM_REGISTER(Shelf)
 

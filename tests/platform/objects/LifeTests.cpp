@@ -47,13 +47,10 @@ public:
     int size = 1;
     Ref<Diary> friendly;
     SceneEvent<int> rung;
-    Ref<Music> music;
+    Service<Music> music;
 
     BOOST_DESCRIBE_CLASS(Bell, (Behaviour), (size, friendly, rung, music, Ring), (), ())
-    friend void Mark(Marks<Bell>& marks) {
-        marks(&Bell::music).Injected();
-        marks(&Bell::size).Formerly("bigness");
-    }
+    friend void Mark(Marks<Bell>& marks) { marks(&Bell::size).Formerly("bigness"); }
 };
 PLATFORM_REGISTER(Bell)
 

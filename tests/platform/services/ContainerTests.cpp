@@ -34,20 +34,15 @@ private:
 
 class Stage : public Behaviour {
 public:
-    void Construct(Ref<IVoice> given) { voice = given; }
+    void Construct(Service<IVoice> given) { voice = given; }
     void OnWake() override { spoken = voice->Speak(); }
 
     Ref<IVoice> voice;
-    Ref<Singer> understudy;
-    std::vector<Ref<IVoice>> all;
+    OptionalService<Singer> understudy;
+    std::vector<Service<IVoice>> all;
     std::string spoken;
 
     BOOST_DESCRIBE_CLASS(Stage, (Behaviour), (understudy, all, Construct), (), ())
-    friend void Mark(Marks<Stage>& marks) {
-        marks(&Stage::Construct).InjectionMethod();
-        marks(&Stage::understudy).InjectedIfThere();
-        marks(&Stage::all).Injected();
-    }
 };
 PLATFORM_REGISTER(Stage)
 

@@ -43,13 +43,12 @@ PLATFORM_REGISTER(MeadowInstaller)
 // Wants to be followed as soon as it gets the controller, before anything wakes.
 class Star : public Behaviour {
 public:
-    void Construct(Ref<ICameraController> controller) {
+    void Construct(Service<ICameraController> controller) {
         controller->SetFollowTarget(Ref<Transform>(&Place()));
     }
 
 private:
     BOOST_DESCRIBE_CLASS(Star, (Behaviour), (Construct), (), ())
-    friend void Mark(Marks<Star>& marks) { marks(&Star::Construct).InjectionMethod(); }
 };
 PLATFORM_REGISTER(Star)
 

@@ -55,9 +55,8 @@ PLATFORM_REGISTER(Curtain)
 
 // Needs what no container has.
 class Guest : public Behaviour {
-    Ref<Guest> host;
+    Service<Guest> host;
     BOOST_DESCRIBE_CLASS(Guest, (Behaviour), (), (), (host))
-    friend void Mark(Marks<Guest>& marks) { marks(&Guest::host).Injected(); }
 };
 PLATFORM_REGISTER(Guest)
 
