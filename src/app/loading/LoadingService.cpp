@@ -1,0 +1,48 @@
+#include "app/loading/LoadingService.h"
+
+#include "platform/description/Register.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::Loading::LoadingWindow)
+
+namespace Varrow::Tindle::Loading {
+
+LoadingService::LoadingService(Ref<Olm_Core::UI::WindowManager> windowManager)
+    : _windowManager(std::move(windowManager)) {
+    Detach(_windowManager->PreLoad<LoadingWindow>());
+}
+
+LoadingService::~LoadingService() { _loadingTimeTracker->Stop(); }
+
+Task<> LoadingService::ShowLoadingScreen(CancellationToken token) {
+    return InTurn(&LoadingService::Show, std::move(token));
+}
+
+Task<> LoadingService::HideLoadingScreen(CancellationToken token) {
+    return InTurn(&LoadingService::Hide, std::move(token));
+}
+
+// The end of a request lies with its coroutine: if that is taken down, those behind it are, too.
+Task<> LoadingService::InTurn(Task<> (LoadingService::*request)(CancellationToken), CancellationToken token) {
+    const CompletionSource<> end;
+    co_await std::exchange(_lastRequest, end.Result());
+    const Task<> running = (this->*request)(std::move(token));
+    co_await WhenEnded(running);
+    end.Complete();
+    co_await running;
+}
+
+Task<> LoadingService::Show(CancellationToken token) {
+    if (_window) co_return;
+    _window = co_await _windowManager->OpenAsync<LoadingWindow>();
+    _loadingTimeTracker->Start(token);
+    co_await _window->Show(token);
+}
+
+Task<> LoadingService::Hide(CancellationToken token) {
+    if (!_window) co_return;
+    co_await _window->Close(std::move(token));
+    _loadingTimeTracker->Stop();
+    _window = nullptr;
+}
+
+}  // namespace Varrow::Tindle::Loading
