@@ -256,7 +256,7 @@ std::vector<PackedBundle> Run::JoinBundles(Host host, std::vector<PackedAsset>& 
         const std::string hash = ContentHash(content);
         const std::string file = fmt::format("{}-{}.bundle", name, hash);
         files.insert(file);
-        if (!fs::exists(folder / file)) WriteFile(folder / file, content);
+        if (ContentHashOfFile(folder / file) != hash) WriteFile(folder / file, content);
         bundles.push_back({.name = name,
                            .hash = hash,
                            .size = int64_t(content.size()),

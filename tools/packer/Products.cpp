@@ -20,8 +20,10 @@ Products::Products(fs::path where) : folder(std::move(where)) {
     } catch (const FormatError&) {
         // An interrupted or older run: everything is made anew.
     }
-    std::erase_if(earlier, [this](const auto& entry) { return !fs::exists(PathOf(entry.second.hash)); });
+    std::erase_if(earlier, [this](const auto& entry) { return !IsWhole(entry.second.hash); });
 }
+
+bool Products::IsWhole(const std::string& hash) const { return ContentHashOfFile(PathOf(hash)) == hash; }
 
 const Product* Products::Find(const std::string& path) const {
     const auto found = earlier.find(path);
@@ -34,7 +36,7 @@ void Products::Keep(Product& product, const std::string& bytes) const {
     product.packedSize = packed.size();
     product.size = bytes.size();
     const std::lock_guard lock(writing);
-    if (!fs::exists(PathOf(product.hash))) WriteFile(PathOf(product.hash), packed);
+    if (!IsWhole(product.hash)) WriteFile(PathOf(product.hash), packed);
 }
 
 std::string Products::Packed(const Product& product) const {

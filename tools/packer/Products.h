@@ -53,6 +53,7 @@ public:
     void Save(const std::map<std::string, Product>& products) const;
 
 private:
+    bool IsWhole(const std::string& hash) const;
     std::filesystem::path PathOf(const std::string& hash) const { return folder / hash; }
 
     std::filesystem::path folder;

@@ -90,6 +90,17 @@ TEST_F(PackerTest, DoesAgainOnlyWhatHasChanged) {
     EXPECT_NE(ReadOutput(), first);
 }
 
+TEST_F(PackerTest, WhatIsDamagedIsMadeAnew) {
+    content.Put("kite.txt", "a kite");
+    content.Pack();
+    const auto whole = ReadOutput();
+    for (const char* const folder : {"packed", "packed.cache"})
+        for (const auto& file : std::filesystem::directory_iterator(content.Output().parent_path() / folder))
+            if (file.path().extension() != ".json") WriteFile(file.path(), "a k");
+    content.Pack();
+    EXPECT_EQ(ReadOutput(), whole);
+}
+
 TEST_F(PackerTest, AllFaultsAreToldAtOnceAndNothingIsWritten) {
     content.PutPicture("kite.svg");
     content.PutPicture("more/kite.svg");
