@@ -1,14 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "platform/loading/KeyedAssets.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/drawing/SpriteRenderer.h"
+#include "platform/loading/KeyedAssets.h"
 #include "platform/motion/Animator.h"
 #include "support/PackedContent.h"
 #include "support/Pictures.h"
 #include "support/Printers.h"
-
 
 namespace {
 
