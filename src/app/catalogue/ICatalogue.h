@@ -1,27 +1,9 @@
 #pragma once
 
-#include "app/catalogue/ILocale.h"
+#include "app/catalogue/IActivityInfo.h"
 #include "core/results/ReadOnlyCollections.h"
-#include "platform/loading/AssetReference.h"
 
-namespace Olm_Core::EnvCore::Activities {
-
-class IHaveIdentificator {
-public:
-    virtual ~IHaveIdentificator() = default;
-    virtual const std::string& Identificator() const = 0;
-};
-
-// What the menu shows of an activity, and what it takes to start it.
-class IActivityInfo : public IHaveIdentificator {
-public:
-    virtual const std::string& Reference() const = 0;  // the key of its template or scene
-    virtual const AssetReference& IconReference() const = 0;
-    virtual const ILocale& NameLocale() const = 0;
-    virtual const ILocale& DescriptionLocale() const = 0;
-};
-
-namespace Catalogues {
+namespace Olm_Core::EnvCore::Activities::Catalogues {
 
 template <class T>
 class ICatalogue {
@@ -55,6 +37,4 @@ public:
     virtual std::vector<Item> GetActivityCatalogues(const std::string& activityId) const = 0;
 };
 
-}  // namespace Catalogues
-
-}  // namespace Olm_Core::EnvCore::Activities
+}  // namespace Olm_Core::EnvCore::Activities::Catalogues
