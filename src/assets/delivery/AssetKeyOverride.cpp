@@ -1,0 +1,3 @@
+#include "assets/delivery/AssetKeyOverride.h"
+
+PLATFORM_REGISTER(Olm_Core::RemoteAssetDelivery::AssetKeyOverride)
