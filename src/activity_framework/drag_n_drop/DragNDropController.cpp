@@ -1,0 +1,102 @@
+#include "activity_framework/drag_n_drop/DragNDropController.h"
+
+#include "activity_framework/base/Registered.h"
+#include "platform/objects/ObjectForms.h"
+
+namespace Olm_Core::Templates::Base::DragNDrop {
+
+static const SwipeInput noInput = {.EmptyInput = true};
+
+void DragNDropController::Construct(OptionalService<EnvCore::Input::InputReader> inputReader) {
+    if (!inputReader) return;
+    Hear(inputReader->Pressed(), &DragNDropController::Press);
+    Hear(inputReader->Dragged(), &DragNDropController::ManualDrag);
+    Hear(inputReader->Released(), &DragNDropController::Release);
+}
+
+Vector2 DragNDropController::ToWorld(Vector2 screen) const {
+    return _cameraProvider->GetCameraController()->Camera()->ScreenToWorld(screen).XY();
+}
+
+template <class T, class Fits>
+Ref<T> DragNDropController::FindAt(Vector2 point, Fits fits) {
+    The<Physics>().HitsAt(point, _interactionLayerMask, _raycastHits);
+    for (const Hit& hit : _raycastHits) {
+        const Ref<T> found = hit ? hit.collider->Object().Find<T>() : Ref<T>();
+        if (found && fits(*found)) return found;
+    }
+    return {};
+}
+
+void DragNDropController::Press(const SwipeInput& swipeInput) {
+    FailDragging();
+    const auto item = FindAt<IDraggable>(ToWorld(swipeInput.StartPosition),
+                                         [](const IDraggable& found) { return found.Interactable(); });
+    if (item) Select(item, swipeInput);
+}
+
+void DragNDropController::AssignDraggableItem(const Ref<IDraggable>& draggable) {
+    if (draggable) FailDragging();
+    Select(draggable, noInput);
+}
+
+void DragNDropController::Select(const Ref<IDraggable>& item, const SwipeInput& swipeInput) {
+    _selectedItem = item;
+    if (item) item->OnDragStart(swipeInput);
+    dragStarted.Raise(item);
+}
+
+void DragNDropController::ManualDrag(const SwipeInput& swipeInput) {
+    const Ref<IDraggable> item = _selectedItem;
+    if (!item) return;
+    item->OnDrag(swipeInput);
+    dragged.Raise(item);
+}
+
+void DragNDropController::Release(const SwipeInput& swipeInput) {
+    if (_selectedItem) DropAt(ToWorld(swipeInput.EndPosition), swipeInput);
+}
+
+void DragNDropController::ForceDropItem() {
+    if (_selectedItem) DropAt(_selectedItem.As<Component>()->Place().Position().XY(), noInput);
+}
+
+void DragNDropController::DropAt(Vector2 point, const SwipeInput& swipeInput) {
+    const Ref<IDraggable> item = _selectedItem;
+    const auto place = FindAt<IDroppable>(point, [&](IDroppable& found) { return found.OnDrop(item); });
+    if (place) {
+        item->OnDrop(place);
+        place->DroppedSuccessfully(item);
+    } else {
+        item->OnFailDrop();
+    }
+    EndDrag(swipeInput);
+}
+
+void DragNDropController::FailDragging() {
+    if (!_selectedItem) return;
+    _selectedItem->OnFailDrop();
+    EndDrag(noInput);
+}
+
+void DragNDropController::EndDrag(const SwipeInput& swipeInput) {
+    const Ref<IDraggable> item = _selectedItem;
+    if (!item) return;
+    item->OnDragEnded(swipeInput);
+    dragFinished.Raise(item);
+    if (_selectedItem == item) _selectedItem = nullptr;
+}
+
+class DragNDropInstaller : public Installer {
+    void InstallBindings(Container& container) override {
+        container.Bind<DragNDropController>().Instance(_dragNDropController);
+    }
+
+    Ref<DragNDropController> _dragNDropController;
+
+    BOOST_DESCRIBE_CLASS(DragNDropInstaller, (Installer), (), (), (_dragNDropController))
+};
+
+static const Registered<DragNDropController, DragNDropInstaller> registered;
+
+}  // namespace Olm_Core::Templates::Base::DragNDrop

@@ -1,0 +1,53 @@
+#include "activity_framework/base/Operation.h"
+
+namespace Olm_Core::Templates::Base::Operations {
+
+class GroupOperation : public Operation {
+public:
+    // What starts when its object goes still plays to its end, so the steps are kept as long as their group.
+    void OnDestroy() override {
+        for (Ref<Operation>& step : _subOperations) {
+            if (!step) continue;
+            _kept.push_back(step->shared_from_this());
+            step = Ref<Operation>(step.Get(), _kept.back());
+        }
+    }
+
+protected:
+    std::vector<Ref<Operation>> _subOperations;
+
+private:
+    std::vector<std::shared_ptr<Living>> _kept;
+
+    BOOST_DESCRIBE_CLASS(GroupOperation, (Operation), (), (_subOperations), ())
+};
+
+// One step after the other. The first that fails ends it.
+class SequentialOperation : public GroupOperation {
+    Task<> Execute(CancellationToken ct) override {
+        for (const Ref<Operation>& step : _subOperations) {
+            _currentOperation = step->IsAlive() ? step->Name() : std::string();
+            co_await step->Execute(ct);
+        }
+        _currentOperation.clear();
+    }
+
+    std::string _currentOperation;  // for whoever looks where it stands
+
+    BOOST_DESCRIBE_CLASS(SequentialOperation, (GroupOperation), (), (), (_currentOperation))
+};
+
+// All steps at once. With the first that fails it ends, too, while the others play on.
+class ParallelOperation : public GroupOperation {
+    Task<> Execute(CancellationToken ct) override {
+        std::vector<Task<>> steps;
+        for (const Ref<Operation>& step : _subOperations) steps.push_back(step->Execute(ct));
+        co_await WhenAll(std::move(steps));
+    }
+
+    BOOST_DESCRIBE_CLASS(ParallelOperation, (GroupOperation), (), (), ())
+};
+
+static const Registered<SequentialOperation, ParallelOperation> registered;
+
+}  // namespace Olm_Core::Templates::Base::Operations

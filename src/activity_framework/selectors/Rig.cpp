@@ -1,0 +1,16 @@
+#include "activity_framework/selectors/Rig.h"
+
+#include "activity_framework/base/Registered.h"
+
+namespace Olm_Core::Templates::Base::Rigs {
+
+Ref<Transform> Rig::GetRigBone(const std::string& boneName) const {
+    const auto found = std::ranges::find(_rigBones, boneName, &RigBone::Name);
+    if (found != _rigBones.end()) return found->Bone;
+    Log::Error(fmt::format("Can't find bone in Rig {} bone name {}", Name(), boneName));
+    return {};
+}
+
+static const Registered<Rig> registered;
+
+}  // namespace Olm_Core::Templates::Base::Rigs
