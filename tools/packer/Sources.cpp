@@ -11,6 +11,7 @@
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
 #include "tools/packer/Lines.h"
+#include "tools/packer/Listings.h"
 
 namespace packer {
 
@@ -147,6 +148,7 @@ void Walk::Add(const fs::path& file, const FolderRules& rules) {
 std::vector<Source> ReadSources(const fs::path& folder, std::vector<std::string>& faults) {
     std::vector<Source> sources = Walk(folder, faults).Run();
     AddVoiceTables(sources, faults);
+    AddListings(sources, faults);
     return sources;
 }
 
