@@ -1,7 +1,5 @@
 #include "platform/description/Register.h"
-#include "platform/motion/Tween.h"
 #include "platform/objects/SceneEvent.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "presentation/audio/AudioLayersService.h"
 #include "presentation/audio_manager/AudioManager.h"
@@ -12,35 +10,8 @@
 
 namespace Show {
 
-using Olm_Core::UI::IWindowAttachment;
 using Olm_Core::UI::Window;
 using Olm_Core::UI::WindowManager;
-
-// A window fades in and out, and its panel pops up.
-class Fade : public Behaviour, public IWindowAttachment {
-public:
-    void OnCreate() override {}
-    void OnOpen() override { group->SetAlpha(0); }
-    void OnClosed() override {}
-
-    Task<> Showing(CancellationToken cancellation) override {
-        Object().SetActive(true);
-        panel->SetLocalScale({0.8f, 0.8f, 1});
-        ScaleTo(*panel, {1, 1, 1}, {.seconds = 0.35f, .ease = Ease::OutBack});
-        return FadeTo(*group, 1, {.seconds = seconds}).Ended(cancellation);
-    }
-    Task<> Closing(CancellationToken cancellation) override {
-        return FadeTo(*group, 0, {.seconds = seconds}).Ended(cancellation);
-    }
-
-private:
-    Ref<CanvasGroup> group;
-    Ref<Transform> panel;
-    float seconds = 0.2f;
-
-    BOOST_DESCRIBE_CLASS(Fade, (Behaviour), (), (), (group, panel, seconds))
-};
-PLATFORM_REGISTER(Fade)
 
 // Something to turn on and off, on at first.
 class Switch : public Behaviour {
