@@ -1,0 +1,3 @@
+#include "app/content/RemoteAssetDeliveryConfig.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::RemoteAssetDelivery::RemoteAssetDeliveryConfig)
