@@ -8,6 +8,8 @@
 
 #include <cxxabi.h>
 
+#include "platform/base/Errors.h"
+
 namespace platform {
 
 std::string TypeName(const std::type_info& type) { return TypeName(type.name()); }
@@ -62,6 +64,11 @@ std::string NearestName(std::string_view wrong, const std::vector<std::string>& 
     return nearest;
 }
 
+std::string DidYouMean(std::string_view wrong, const std::vector<std::string>& names) {
+    const std::string nearest = NearestName(wrong, names);
+    return nearest.empty() ? std::string() : "; did you mean '" + nearest + "'?";
+}
+
 std::string LowerCase(std::string_view text) {
     std::string lower(text);
     std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -89,6 +96,40 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
         parts.push_back(text.substr(0, at));
     parts.push_back(text);
     return parts;
+}
+
+constexpr std::string_view base64Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+
+std::string ToBase64(std::string_view bytes) {
+    std::string text;
+    text.reserve((bytes.size() + 2) / 3 * 4);
+    for (size_t i = 0; i < bytes.size(); i += 3) {
+        uint32_t bits = 0;
+        for (size_t j = i; j < i + 3; ++j) bits = bits << 8 | (j < bytes.size() ? uint8_t(bytes[j]) : 0);
+        for (size_t j = 0; j < 4; ++j)
+            text += i + j > bytes.size() ? '=' : base64Letters[bits >> (18 - 6 * j) & 63];
+    }
+    return text;
+}
+
+std::string FromBase64(std::string_view text) {
+    if (text.size() % 4 != 0) throw FormatError("A Base64 text is cut short.");
+    for (int i = 0; i < 2 && text.ends_with('='); ++i) text.remove_suffix(1);
+    std::string bytes;
+    bytes.reserve(text.size() * 3 / 4);
+    uint32_t bits = 0;
+    int count = 0;
+    for (const char c : text) {
+        const size_t value = base64Letters.find(c);
+        if (value == base64Letters.npos)
+            throw FormatError("A Base64 text holds a character that does not belong there.");
+        bits = bits << 6 | uint32_t(value);
+        count += 6;
+        if (count < 8) continue;
+        count -= 8;
+        bytes += char(bits >> count & 0xFF);
+    }
+    return bytes;
 }
 
 }  // namespace platform
