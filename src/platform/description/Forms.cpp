@@ -57,10 +57,7 @@ static void ReportUnknown(const std::string& name, const std::vector<const Membe
                           const Type& type, const Reader& reader) {
     std::vector<std::string> names;
     for (const Member* member : members) names.push_back(member->jsonName);
-    const std::string nearest = NearestName(name, names);
-    reader.Report(nearest.empty()
-                      ? fmt::format("{} has no '{}'", type.name, name)
-                      : fmt::format("{} has no '{}'; did you mean '{}'?", type.name, name, nearest));
+    reader.Report(fmt::format("{} has no '{}'{}", type.name, name, DidYouMean(name, names)));
 }
 
 void ReadRecord(void* record, const Type& type, Reader& reader) {
@@ -69,7 +66,7 @@ void ReadRecord(void* record, const Type& type, Reader& reader) {
         reader.Fail(reader.Cited(named) + " does not fit here");
     const std::vector<const Member*> members = MembersInJson(type, reader.Rules().members);
     reader.ForEachMember([&](const std::string& name, Reader& value) {
-        if (name == "$type") return;
+        if (name == "$type" || name == "$name") return;
         const Member* const member = FindMember(members, name, reader.Rules().ignoreCase);
         if (!member) {
             if (reader.Rules().unknownMembers == ReadingRules::Unknown::Reported)
@@ -129,9 +126,8 @@ int64_t ReadEnumeration(Reader& reader, std::span<const NamedNumber> names) {
         return reader.Whole(INT64_MIN, INT64_MAX);
     std::vector<std::string> known;
     for (const NamedNumber& entry : names) known.emplace_back(entry.name);
-    const std::string nearest = NearestName(text, known);
     reader.Fail(fmt::format("{} is none of {}{}", reader.Cited(text), fmt::join(known, ", "),
-                            nearest.empty() ? "" : "; did you mean '" + nearest + "'?"));
+                            DidYouMean(text, known)));
 }
 
 void WriteEnumeration(int64_t value, std::span<const NamedNumber> names, Writer& writer) {
@@ -236,6 +232,8 @@ void WriteTyped(const void* record, const std::type_info& actual, const std::typ
 Ref<Living> ReadLiving(Reader& reader, const std::function<bool(Living&)>& fits,
                        const std::type_info& wanted) {
     if (!reader.Rules().references) reader.Fail("an object cannot be named here");
+    if (reader.GetKind() == Reader::Kind::Record)
+        return reader.Rules().references->ReadPart(reader, fits, TypeName(wanted));
     return reader.Rules().references->FindLiving(reader.Text(), fits, TypeName(wanted));
 }
 

@@ -10,6 +10,10 @@
 
 namespace platform {
 
+Ref<Living> References::ReadPart(Reader& reader, const std::function<bool(Living&)>&, const std::string&) {
+    reader.Fail("a component can only be named here");
+}
+
 Reader::Reader(const Json& value, const ReadingRules& rules, std::string place)
     : value(&value), rules(&rules), root(std::move(place)) {}
 

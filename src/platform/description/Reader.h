@@ -22,6 +22,7 @@ using Json = nlohmann::ordered_json;
 class Asset;
 class Converter;
 class Member;
+class Reader;
 class Type;
 
 // What references in data mean: objects of the same file, parts of other templates, assets.
@@ -33,6 +34,10 @@ public:
     // none.
     virtual Ref<Living> FindLiving(const std::string& text, const std::function<bool(Living&)>& fits,
                                    const std::string& wanted) = 0;
+
+    // The component that is written down here instead of being named; an error where none can be.
+    virtual Ref<Living> ReadPart(Reader& reader, const std::function<bool(Living&)>& fits,
+                                 const std::string& wanted);
     virtual std::shared_ptr<Asset> FindAsset(const std::string& key) = 0;
 };
 

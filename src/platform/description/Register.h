@@ -9,12 +9,17 @@
 #include "platform/base/Text.h"
 #include "platform/description/Forms.h"
 #include "platform/description/Registry.h"
+#include "platform/description/WireNames.h"
 
 // Makes the table of a described class, and puts it into the registry:
 //
 //     PLATFORM_REGISTER(Fenn::Input::InputReader)
 //
-// in the class's .cpp file. What the description cannot say stands in a friend function beside it, and only
+// in the class's .cpp file. A record whose JSON names follow a server's rule says which:
+//
+//     PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Users::FullUserInfo)
+//
+// What the description cannot say stands in a friend function beside it, and only
 // for the members that need it:
 //
 //     BOOST_DESCRIBE_CLASS(Zone, (platform::Behaviour), (Open), (), (label))
@@ -23,6 +28,12 @@
 #define PLATFORM_REGISTER(...)                                                 \
     [[maybe_unused]] static const bool BOOST_PP_CAT(registered, __COUNTER__) = \
         (::platform::Registry::Add(typeid(__VA_ARGS__), &::platform::TypeOf<__VA_ARGS__>), true);
+
+#define PLATFORM_REGISTER_NAMED(naming, ...)                                              \
+    [[maybe_unused]] static const bool BOOST_PP_CAT(registered, __COUNTER__) =            \
+        (::platform::Registry::Add(typeid(__VA_ARGS__), &::platform::TypeOf<__VA_ARGS__>, \
+                                   &::platform::WireNames::naming),                       \
+         true);
 
 namespace platform {
 
@@ -163,7 +174,8 @@ void AddMembers(Type& type) {
         using D = decltype(descriptor);
         using Value = std::remove_reference_t<decltype(std::declval<T&>().*D::pointer)>;
         Member member;
-        member.name = member.jsonName = D::name;
+        member.name = D::name;
+        member.jsonName = Registry::JsonName(typeid(T), D::name);
         member.form = &FormOf<std::remove_cv_t<Value>>();
         member.injection = member.form->injection;
         member.declaredBy = &type;

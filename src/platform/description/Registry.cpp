@@ -17,6 +17,7 @@ namespace {
 // question.
 struct Book {
     std::unordered_map<std::type_index, Registry::Maker> makers;
+    std::unordered_map<std::type_index, Registry::Naming> namings;
     std::map<std::string, Registry::Maker, std::less<>> byName;
     std::multimap<std::string, std::string, std::less<>> fullNames;  // by simple name
 
@@ -39,7 +40,15 @@ struct Book {
 
 }  // namespace
 
-void Registry::Add(const std::type_info& type, Maker maker) { Book::Get().makers.emplace(type, maker); }
+void Registry::Add(const std::type_info& type, Maker maker, Naming naming) {
+    Book::Get().makers.emplace(type, maker);
+    if (naming) Book::Get().namings.emplace(type, naming);
+}
+
+std::string Registry::JsonName(const std::type_info& type, const char* member) {
+    const auto found = Book::Get().namings.find(type);
+    return found == Book::Get().namings.end() ? member : found->second(member);
+}
 
 const Type* Registry::Find(const std::type_info& type) {
     const auto found = Book::Get().makers.find(type);
@@ -65,10 +74,7 @@ const Type& Registry::Get(std::string_view name) {
         if (simple == name) twins += (twins.empty() ? "" : ", ") + full;
     }
     if (!twins.empty()) throw ArgumentError(fmt::format("'{}' could be any of {}", name, twins));
-    const std::string nearest = NearestName(name, names);
-    throw ArgumentError(nearest.empty()
-                            ? fmt::format("there is no type '{}'", name)
-                            : fmt::format("there is no type '{}'; did you mean '{}'?", name, nearest));
+    throw ArgumentError(fmt::format("there is no type '{}'{}", name, DidYouMean(name, names)));
 }
 
 std::vector<const Type*> Registry::All() {

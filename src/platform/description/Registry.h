@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <typeinfo>
 #include <vector>
@@ -14,7 +15,11 @@ class Registry {
 public:
     using Maker = const Type& (*)();
 
-    static void Add(const std::type_info& type, Maker maker);
+    // What JSON calls a member, when a record's names follow a rule (WireNames.h).
+    using Naming = std::string (*)(std::string_view member);
+
+    static void Add(const std::type_info& type, Maker maker, Naming naming = nullptr);
+    static std::string JsonName(const std::type_info& type, const char* member);
 
     // By full name ("Fenn.Input.InputReader"; text after a comma is ignored), or by a simple one that only
     // one type has.
