@@ -70,6 +70,16 @@ void SpritesWithPixels(benchmark::State& state) {
 }
 BENCHMARK(SpritesWithPixels)->Unit(benchmark::kMillisecond);
 
+void SpritesThatStandStill(benchmark::State& state) {
+    Crowd crowd;
+    The<Display>();
+    for (auto _ : state) {
+        crowd.app.Step();
+        benchmark::DoNotOptimize(The<Display>().Pixels());
+    }
+}
+BENCHMARK(SpritesThatStandStill)->Unit(benchmark::kMicrosecond);
+
 void Particles(benchmark::State& state) {
     TestApp app;
     app.Put("puff.sprite", "{\"width\": 1, \"height\": 1}\nRGBA");

@@ -100,7 +100,7 @@ void Sprites(benchmark::State& state) {
             painter.Triangles(corners, triangles,
                               Matrix::Placing({float(i * 37 % 1220), float(i * 53 % 740)}, {}, {60, 60, 1}),
                               nullptr, &atlas);
-        painter.End();
+        painter.Flush();
         if (state.range(0)) Finish(*page);
     }
     Finish(*page);

@@ -25,15 +25,11 @@ public:
     float weight = 1;
     std::string colour = "green";
     Ref<SceneObject> twig;
-    Ref<IWind> a, b, c, d;
-    Ref<Wind> wind;
+    Service<IWind> a, b, c, d;
+    Service<Wind> wind;
     int turns = 0;
 
     BOOST_DESCRIBE_CLASS(Leaf, (Behaviour), (weight, colour, twig, a, b, c, d, wind), (), ())
-    friend void Mark(Marks<Leaf>& marks) {
-        for (auto field : {&Leaf::a, &Leaf::b, &Leaf::c, &Leaf::d}) marks(field).Injected();
-        marks(&Leaf::wind).Injected();
-    }
 };
 PLATFORM_REGISTER(Leaf)
 

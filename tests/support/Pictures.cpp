@@ -6,15 +6,11 @@
 
 #include "platform/base/Errors.h"
 #include "platform/base/Files.h"
-#include "platform/graphics/Graphics.h"
+#include "platform/drawing/Display.h"
 #include "platform/graphics/Png.h"
 #include "platform/runtime/Runtime.h"
 
-Picture Picture::OfScreen() {
-    const auto& shown = The<Graphics>().Shown();
-    if (!shown) throw StateError("The app has shown nothing yet.");
-    return Picture(*shown);
-}
+Picture Picture::OfScreen() { return Picture(*The<Display>().Pixels()); }
 
 Picture::Picture(const RenderTexture& texture) : size(texture.Size()), pixels(texture.Read()) {}
 

@@ -9,7 +9,7 @@
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
 
-PLATFORM_REGISTER(Fenn::Foundation::AppVersion::UpgradeConfig)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Foundation::AppVersion::UpgradeConfig)
 PLATFORM_REGISTER(Fenn::Foundation::AppVersion::UpgradeConfigs)
 
 namespace Fenn::Foundation::AppVersion {
@@ -41,23 +41,14 @@ Version UpgradeConfig::GetRecommendedVersion(std::string_view defaultVersion) co
     return ParseOr(RecommendedVersion, defaultVersion);
 }
 
-void Mark(Marks<UpgradeConfig>& marks) {
-    marks(&UpgradeConfig::MinVersion).JsonName("min_version");
-    marks(&UpgradeConfig::RecommendedVersion).JsonName("recommended_version");
-    marks(&UpgradeConfig::StoreLink).JsonName("store_link");
-    marks(&UpgradeConfig::MinPromptTitle).JsonName("min_prompt_title");
-    marks(&UpgradeConfig::MinPromptBody).JsonName("min_prompt_body");
-    marks(&UpgradeConfig::RecommendedPromptTitle).JsonName("recommended_prompt_title");
-    marks(&UpgradeConfig::RecommendedPromptBody).JsonName("recommended_prompt_body");
-}
-
 void Mark(Marks<UpgradeConfigs>& marks) {
     marks(&UpgradeConfigs::iOSConfig).JsonName("ios");
     marks(&UpgradeConfigs::androidConfig).JsonName("android");
 }
 
 UpgradeConfigs UpgradeConfigs::PopulateFrom(const Json* token) {
-    return token ? FromJson<UpgradeConfigs>(*token, {.citesText = false}) : UpgradeConfigs();
+    return token && !token->is_null() ? FromJson<UpgradeConfigs>(*token, {.citesText = false})
+                                      : UpgradeConfigs();
 }
 
 }  // namespace Fenn::Foundation::AppVersion

@@ -40,7 +40,6 @@ struct UpgradeConfig {
                          (MinVersion, RecommendedVersion, StoreLink, MinPromptTitle, MinPromptBody,
                           RecommendedPromptTitle, RecommendedPromptBody),
                          (), ())
-    friend void Mark(Marks<UpgradeConfig>& marks);
 };
 
 struct UpgradeConfigs {

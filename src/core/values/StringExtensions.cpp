@@ -11,30 +11,13 @@
 
 namespace Fenn::Foundation {
 
-static uint32_t SixBits(char c) {
-    if (c >= 'A' && c <= 'Z') return uint32_t(c - 'A');
-    if (c >= 'a' && c <= 'z') return uint32_t(c - 'a' + 26);
-    if (c >= '0' && c <= '9') return uint32_t(c - '0' + 52);
-    if (c == '-' || c == '+') return 62;
-    if (c == '_' || c == '/') return 63;
-    throw FormatError("A Base64 text holds a character that does not belong there.");
-}
-
 std::string StringExtensions::Base64UrlDecode(std::string_view input) {
     if (input.size() % 4 == 1) throw ArgumentError("Illegal base64url string!");
-    if (input.size() % 4 == 0)
-        for (int i = 0; i < 2 && input.ends_with('='); ++i) input.remove_suffix(1);
-    std::string bytes;
-    uint32_t bits = 0;
-    int count = 0;
-    for (const char c : input) {
-        bits = bits << 6 | SixBits(c);
-        count += 6;
-        if (count < 8) continue;
-        count -= 8;
-        bytes += char(bits >> count & 0xFF);
-    }
-    return bytes;
+    std::string text(input);
+    std::ranges::replace(text, '-', '+');
+    std::ranges::replace(text, '_', '/');
+    text.resize((text.size() + 3) / 4 * 4, '=');
+    return FromBase64(text);
 }
 
 static bool IsNameCharacter(char c) { return std::isalnum(uint8_t(c)) || c == '_' || uint8_t(c) >= 0x80; }

@@ -96,9 +96,7 @@ std::shared_ptr<Asset> Assets::Load(const std::string& key) {
         if (auto living = FindLoaded(found->address)) return living;
         return Make(found->address, found->shelf->Open(found->address));
     }
-    const std::string nearest = NearestName(key, Keys());
-    throw AssetMissing(fmt::format("There is no asset '{}'{}", key,
-                                   nearest.empty() ? "." : "; did you mean '" + nearest + "'?"));
+    throw AssetMissing(fmt::format("There is no asset '{}'{}", key, DidYouMean(key, Keys())));
 }
 
 void Assets::ForgetUnused() {

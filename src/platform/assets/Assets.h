@@ -41,7 +41,12 @@ public:
     // is to be packed as it stands now.
     virtual bool OnPack() { return false; }
 
+    // Keeps what its references are part of: templates, above all.
+    void Hold(std::vector<std::shared_ptr<const Asset>> assets) { held = std::move(assets); }
+
 private:
+    std::vector<std::shared_ptr<const Asset>> held;
+
     BOOST_DESCRIBE_CLASS(DataAsset, (Asset), (), (), ())
 };
 

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "platform/base/Describe.h"
+#include "platform/base/Vectors.h"
 
 namespace platform {
 
@@ -49,7 +50,12 @@ struct Colour {
         return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
     }
     friend constexpr Colour operator*(Colour a, float f) { return {a.r * f, a.g * f, a.b * f, a.a * f}; }
-    friend constexpr bool operator==(const Colour&, const Colour&) = default;
+    // With the tolerance of vectors.
+    friend constexpr bool operator==(Colour a, Colour b) {
+        const Colour apart = a - b;
+        return apart.r * apart.r + apart.g * apart.g + apart.b * apart.b + apart.a * apart.a <
+               sameSquaredDistance;
+    }
 
     BOOST_DESCRIBE_CLASS(Colour, (), (r, g, b, a), (), ())
 };

@@ -15,7 +15,8 @@ namespace platform {
 
 std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
-    if (!file || std::filesystem::is_directory(path)) return std::nullopt;
+    std::error_code ignored;
+    if (!file || std::filesystem::is_directory(path, ignored)) return std::nullopt;
     std::ostringstream text;
     text << file.rdbuf();
     return std::move(text).str();
@@ -25,8 +26,9 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
     throw Error(fmt::format("Could not write {}: {}", path.string(), std::strerror(errno)));
 }
 
-static void MakeFolder(const std::filesystem::path& folder, Access access) {
-    if (folder.empty() || std::filesystem::exists(folder)) return;
+void MakeFolder(const std::filesystem::path& folder, Access access) {
+    std::error_code unreadable;
+    if (folder.empty() || std::filesystem::exists(folder, unreadable)) return;
     MakeFolder(folder.parent_path(), Access::Everybody);
     if (mkdir(folder.c_str(), access == Access::OwnerOnly ? 0700 : 0755) != 0 && errno != EEXIST)
         Fail(folder);
@@ -40,22 +42,27 @@ static void MakeFolder(const std::filesystem::path& folder, Access access) {
     Fail(path);
 }
 
+static bool WriteAll(int file, std::string_view text) {
+    while (!text.empty()) {
+        const ssize_t count = write(file, text.data(), text.size());
+        if (count < 0 && errno != EINTR) return false;
+        if (count > 0) text.remove_prefix(size_t(count));
+    }
+    return true;
+}
+
 void WriteFile(const std::filesystem::path& path, std::string_view text, Access access) {
     MakeFolder(path.parent_path(), access);
     const std::filesystem::path beside = path.string() + ".new";
     const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
                           access == Access::OwnerOnly ? 0600 : 0644);
     if (file < 0) Fail(path);
-    for (size_t written = 0; written < text.size();) {
-        const ssize_t count = write(file, text.data() + written, text.size() - written);
-        if (count < 0 && errno == EINTR) continue;
-        if (count < 0) {
-            const int error = errno;
-            close(file);
-            errno = error;
-            GiveUp(beside, path);
-        }
-        written += size_t(count);
+    // Without the sync a power cut may leave the new name with none of the text.
+    if (!WriteAll(file, text) || (access == Access::OwnerOnly && fdatasync(file) != 0)) {
+        const int error = errno;
+        close(file);
+        errno = error;
+        GiveUp(beside, path);
     }
     if (close(file) != 0 || rename(beside.c_str(), path.c_str()) != 0) GiveUp(beside, path);
 }

@@ -9,6 +9,7 @@
 #include "platform/graphics/Graphics.h"
 #include "platform/objects/SceneObject.h"
 #include "platform/runtime/Runtime.h"
+#include "platform/window/Window.h"
 
 namespace platform {
 
@@ -18,19 +19,37 @@ Display::Display() {
     The<Graphics>();
     pixels = std::make_shared<RenderTexture>(
         RenderTexturePlan{.size = The<Screen>().Size(), .stencil = Stencil::EightBits});
+    The<Window>().Exposed().Add([this] { isShown = false; });
     The<Phases>().At(Phase::Drawing).Add([this] { Draw(); });
 }
 
 void Display::Draw() {
+    painter.Forget();
     if (!The<Cameras>().Draw([this](Camera& camera) { DrawFor(camera); })) Clear();
     DrawOverlays();
-    The<Graphics>().Show(pixels);
+    if (The<Window>().IsOffscreen()) return;
+    Paint();
+    if (!std::exchange(isShown, true)) The<Graphics>().Show(*pixels);
+}
+
+void Display::Paint() {
+    if (painter.IsEmpty()) return;
+    const uint64_t wanted = painter.Fingerprint();
+    if (wanted == painted && edition == pixels->Edition()) return painter.Forget();
+    painter.Flush();
+    painted = wanted;
+    edition = pixels->Edition();
+    isShown = false;
+}
+
+const std::shared_ptr<RenderTexture>& Display::Pixels() {
+    Paint();
+    return pixels;
 }
 
 void Display::Clear() {
     painter.Begin(pixels, {});
     painter.Clear(emptyScreen);
-    painter.End();
 }
 
 static Masking MaskingOf(const Renderer& renderer) {
@@ -72,8 +91,6 @@ void Display::DrawFor(const Camera& camera) {
         painter.SetMasking(masking);
         DrawGuarded(*renderer, painter);
     }
-    painter.SetMasking(Masking::None);
-    painter.End();
 }
 
 void Display::DrawMasks() {
@@ -85,7 +102,6 @@ void Display::DrawOverlays() {
     const Vector2Int size = The<Screen>().Size();
     painter.Begin(pixels, Matrix::Translation({-1, -1}) * Matrix::Scaling({2.0f / size.x, 2.0f / size.y, 0}));
     for (Overlay* overlay : The<Overlays>().FromBehind()) DrawGuarded(*overlay, painter);
-    painter.End();
 }
 
 }  // namespace platform

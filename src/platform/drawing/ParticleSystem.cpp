@@ -60,15 +60,6 @@ void ParticleSystem::Begin() {
     PrepareLooks();
 }
 
-static Colour ColourAt(const std::vector<ColourKey>& keys, float time) {
-    if (keys.empty()) return {};
-    const auto next = std::ranges::upper_bound(keys, time, {}, &ColourKey::time);
-    if (next == keys.begin()) return next->colour;
-    const ColourKey& before = *(next - 1);
-    if (next == keys.end()) return before.colour;
-    return Lerp(before.colour, next->colour, InverseLerp(before.time, next->time, time));
-}
-
 void ParticleSystem::PrepareLooks() {
     for (size_t i = 0; i < looks.size(); ++i) {
         const float time = float(i) / float(looks.size() - 1);

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "platform/base/Gradient.h"
 #include "platform/base/Maths.h"
 #include "platform/base/Signal.h"
 #include "platform/description/Forms.h"
@@ -35,13 +36,6 @@ struct ParticleBurst {
     int count = 10;
 
     BOOST_DESCRIBE_CLASS(ParticleBurst, (), (time, count), (), ())
-};
-
-struct ColourKey {
-    float time = 0;  // 0 to 1 of a particle's life
-    Colour colour;
-
-    BOOST_DESCRIBE_CLASS(ColourKey, (), (time, colour), (), ())
 };
 
 // Sparks, bubbles, confetti: many small sprites that are thrown out and live for a moment. Where they start
@@ -116,14 +110,14 @@ private:
     Vector2 area = {1, 1};       // width and height of the shape, in units
     Range direction = {0, 360};  // degrees, from the right to the left about
 
-    Range lifetime = {1, 1};                // seconds
-    Range speed = {1, 1};                   // units a second
-    float gravity = 0;                      // units a second, each second, downwards
-    Range angle;                            // degrees at the start
-    Range spin;                             // degrees a second
-    Range size = {1, 1};                    // times the sprite's own
-    Curve sizeOverLife;                     // times that, from 0 to 1; always 1 when empty
-    std::vector<ColourKey> colourOverLife;  // white when empty
+    Range lifetime = {1, 1};  // seconds
+    Range speed = {1, 1};     // units a second
+    float gravity = 0;        // units a second, each second, downwards
+    Range angle;              // degrees at the start
+    Range spin;               // degrees a second
+    Range size = {1, 1};      // times the sprite's own
+    Curve sizeOverLife;       // times that, from 0 to 1; always 1 when empty
+    std::vector<ColourKey> colourOverLife;
     std::optional<LayerMask> hits;
 
     State state = State::Resting;

@@ -16,9 +16,8 @@ int SortingLayers::Find(std::string_view name) const {
 }
 
 static std::string NoLayer(std::string_view name) {
-    const std::string nearest = NearestName(name, The<SortingLayers>().Names());
     return fmt::format("there is no sorting layer '{}'{}", name,
-                       nearest.empty() ? "" : "; did you mean '" + nearest + "'?");
+                       DidYouMean(name, The<SortingLayers>().Names()));
 }
 
 PictureLayer PictureLayer::Named(std::string_view name) {

@@ -64,8 +64,10 @@ struct SpriteHeader {
     float pixelsPerUnit = 100;
     Vector4 border;
     std::vector<std::vector<Vector2>> outlines;
+    bool readable = false;
 
-    BOOST_DESCRIBE_CLASS(SpriteHeader, (), (width, height, pivot, pixelsPerUnit, border, outlines), (), ())
+    BOOST_DESCRIBE_CLASS(SpriteHeader, (), (width, height, pivot, pixelsPerUnit, border, outlines, readable),
+                         (), ())
 };
 
 static std::shared_ptr<Asset> MakeSprite(const AssetFile& file) {
@@ -73,7 +75,7 @@ static std::shared_ptr<Asset> MakeSprite(const AssetFile& file) {
         const PackedPicture packed(file.bytes);
         auto header = ReadJsonAs<SpriteHeader>(packed.Header());
         return std::make_shared<Sprite>(
-            SpritePlan{.texture = packed.MakeTexture({header.width, header.height}),
+            SpritePlan{.texture = packed.MakeTexture({header.width, header.height}, header.readable),
                        .rectangle = {0, 0, float(header.width), float(header.height)},
                        .pivot = header.pivot,
                        .pixelsPerUnit = header.pixelsPerUnit,

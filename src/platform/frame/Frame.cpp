@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "platform/assets/Assets.h"
+#include "platform/frame/Pace.h"
 #include "platform/objects/World.h"
 #include "platform/tasks/Scheduler.h"
 
@@ -66,19 +67,29 @@ void Frame::Step(double seconds, double scaledSeconds) {
     world.DestroyGoing();
 }
 
+// Without a limit the display sets the pace.
+static double FrameSeconds(double beat) {
+    const int rate = The<Clock>().TargetFrameRate();
+    if (rate != Clock::unlimited) return 1.0 / rate;
+    return beat > 0 ? beat : 1.0 / 60;
+}
+
 void Frame::Run() {
     using Steady = std::chrono::steady_clock;
+    using Seconds = std::chrono::duration<double>;
+    const auto now = [] { return Seconds(Steady::now().time_since_epoch()).count(); };
     const Notices& notices = The<Notices>();
-    Steady::time_point last = Steady::now();
+    Clock& clock = The<Clock>();
+    Pace pace(now());
     while (!notices.IsQuitting()) {
         const bool wasPaused = notices.IsPaused();
-        const std::chrono::duration<double> frame(1.0 / The<Clock>().TargetFrameRate());
-        std::this_thread::sleep_until(last + std::chrono::duration_cast<Steady::duration>(frame));
-        const Steady::time_point now = Steady::now();
-        const double seconds = std::chrono::duration<double>(now - last).count();
-        last = now;
+        const double beat = clock.TakeBeat();
+        const double frame = FrameSeconds(beat);
+        const double wait = pace.EndFrame(now(), frame, beat);
+        if (wait > 0) std::this_thread::sleep_for(Seconds(wait));
+        const double seconds = pace.BeginFrame(now());
         if (wasPaused)
-            Step(frame.count());  // no time has gone by for the game
+            Step(frame);  // no time has gone by for the game
         else
             Step(seconds, std::min(seconds, Clock::longestFrame));
     }

@@ -16,6 +16,15 @@ namespace platform {
 // Takes the unit square to the whole target.
 static const Matrix unitToPicture{{{2, 0, 0, 0}, {0, 2, 0, 0}, {0, 0, 1, 0}, {-1, -1, 0, 1}}};
 
+// Asks the display to take pictures at its own beat: a late one at once, if it offers that.
+static double TakeBeat(SDL_Window* window) {
+    constexpr int atTheBeat = 1, orLateAtOnce = -1;
+    SDL_DisplayMode mode;
+    const bool isTaken = SDL_GL_SetSwapInterval(orLateAtOnce) == 0 || SDL_GL_SetSwapInterval(atTheBeat) == 0;
+    if (!isTaken || SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) != 0) return 0;
+    return mode.refresh_rate > 0 ? 1.0 / mode.refresh_rate : 0;
+}
+
 Graphics::Graphics()
     : context(SDL_GL_CreateContext(The<Window>().Handle())),
       life(std::make_shared<char>()),
@@ -23,7 +32,7 @@ Graphics::Graphics()
       copying(Shader::Copy()),
       white({3, 3}, std::vector<Colour32>(9, Colour32{255, 255, 255})) {
     if (!context) throw Error(std::string("There is no OpenGL ES 3: ") + SDL_GetError());
-    SDL_GL_SetSwapInterval(0);  // the runtime keeps the time
+    beat = TakeBeat(The<Window>().Handle());
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
 }
 
@@ -44,7 +53,8 @@ static void Scissor(const Rect& box) {
     glScissor(GLint(left), GLint(bottom), GLsizei(std::max(0.0f, width)), GLsizei(std::max(0.0f, height)));
 }
 
-void Graphics::Begin(const RenderTexture& target, const Shader& shader, const std::optional<Rect>& box) {
+void Graphics::Begin(RenderTexture& target, const Shader& shader, const std::optional<Rect>& box) {
+    target.HasChanged();
     glBindFramebuffer(GL_FRAMEBUFFER, target.Frame());
     glViewport(0, 0, target.Size().x, target.Size().y);
     box ? Scissor(*box) : glDisable(GL_SCISSOR_TEST);
@@ -54,7 +64,7 @@ void Graphics::Begin(const RenderTexture& target, const Shader& shader, const st
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
 }
 
-static const RenderTexture& Existing(const std::vector<std::shared_ptr<RenderTexture>>& targets) {
+static RenderTexture& Existing(const std::vector<std::shared_ptr<RenderTexture>>& targets) {
     if (targets.empty() || !targets.back()) throw StateError("There is no target to draw into.");
     return *targets.back();
 }
@@ -88,12 +98,11 @@ void Graphics::Copy(const Texture& from, RenderTexture& to, std::optional<Rect> 
     quad.Draw(0);
 }
 
-void Graphics::Show(std::shared_ptr<RenderTexture> picture) {
-    shown = std::move(picture);
+void Graphics::Show(const RenderTexture& picture) {
     const Window& window = The<Window>();
-    const Vector2Int size = shown->Size();
+    const Vector2Int size = picture.Size();
     const Rect place = window.PlaceOf(size);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, shown->Frame());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Frame());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
@@ -102,6 +111,7 @@ void Graphics::Show(std::shared_ptr<RenderTexture> picture) {
     glBlitFramebuffer(0, 0, size.x, size.y, GLint(place.x), GLint(place.y), GLint(place.x + place.width),
                       GLint(place.y + place.height), GL_COLOR_BUFFER_BIT, GL_LINEAR);
     SDL_GL_SwapWindow(window.Handle());
+    The<Clock>().HearBeat(beat);
 }
 
 Program& Graphics::ProgramOf(const Shader& shader) {

@@ -49,12 +49,12 @@ public:
     // target stays what it is.
     void Copy(const Texture& from, RenderTexture& to, std::optional<Rect> box = {});
 
-    // Shows a finished picture in the window: as large as it fits, in the middle, between black bars.
-    void Show(std::shared_ptr<RenderTexture> picture);
-    const std::shared_ptr<RenderTexture>& Shown() const { return shown; }
+    // Shows a finished picture in the window: as large as it fits, in the middle, between black bars. Where
+    // the display gives a beat, the picture waits for it.
+    void Show(const RenderTexture& picture);
 
     // For those who speak to the graphics card themselves.
-    void Begin(const RenderTexture& target, const Shader& shader, const std::optional<Rect>& box = {});
+    void Begin(RenderTexture& target, const Shader& shader, const std::optional<Rect>& box = {});
     Program& ProgramOf(const Shader& shader);
     void UseSampler(int unit, Filter filter, Wrap wrap, Mips mips);
     const Texture& White() const { return white; }
@@ -63,12 +63,12 @@ public:
 
 private:
     void* context = nullptr;
+    double beat = 0;  // seconds from one picture of the display to the next; 0: it does not say
     std::shared_ptr<const void> life;  // ends before the context
     std::shared_ptr<SurfacePool> pool;
     std::unordered_map<const Shader*, std::unique_ptr<Program>> programs;
     std::array<GpuObject, 12> samplers;
     std::vector<std::shared_ptr<RenderTexture>> targets;
-    std::shared_ptr<RenderTexture> shown;
     Mesh quad = Mesh::Quad();
     Material copying;
     PixelTexture white;

@@ -6,6 +6,7 @@
 
 #include "platform/base/Errors.h"
 #include "platform/description/Register.h"
+#include "platform/graphics/Fingerprint.h"
 
 PLATFORM_REGISTER(platform::Material)
 
@@ -28,6 +29,18 @@ void Properties::Set(Property property, Value value) {
         values.emplace_back(property, std::move(value));
 }
 
+void Properties::AddTo(Fingerprint& print) const {
+    for (const auto& [property, value] : values) {
+        print.Add(property);
+        if (const auto* const texture = std::get_if<TexturePointer>(&value))
+            print.Add(*texture ? (*texture)->Edition() : 0);
+        else if (const auto* const matrix = std::get_if<Matrix>(&value))
+            print.Add(*matrix);
+        else
+            print.Add(std::get<Vector4>(value));
+    }
+}
+
 Material::Material() : code(&Shader::Sprite()) {}
 
 Material::Material(const Shader& shader, std::string_view keyword) { Choose(shader, keyword); }
@@ -37,6 +50,12 @@ void Material::Choose(const Shader& shader, std::string_view keyword) {
     keywordNumber = shader.NumberOf(keyword);
     if (keywordNumber < 0)
         throw ArgumentError(fmt::format("The shader '{}' has no keyword '{}'.", shader.name, keyword));
+}
+
+void Material::AddTo(Fingerprint& print) const {
+    print.Add(code);
+    print.Add(keywordNumber);
+    Properties::AddTo(print);
 }
 
 void Material::OnLoad() {

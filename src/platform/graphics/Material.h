@@ -17,6 +17,8 @@
 
 namespace platform {
 
+class Fingerprint;
+
 // The name of something that a shader can be told, such as "_MainTex", turned into a number once.
 class Property {
 public:
@@ -51,6 +53,8 @@ public:
     bool IsEmpty() const { return values.empty(); }
     void Clear() { values.clear(); }
 
+    void AddTo(Fingerprint& print) const;
+
 private:
     friend class Program;
     using Value = std::variant<Vector4, Matrix, TexturePointer>;
@@ -82,6 +86,8 @@ public:
 
     const Shader& GetShader() const { return *code; }
     int KeywordNumber() const { return keywordNumber; }
+
+    void AddTo(Fingerprint& print) const;
 
 protected:
     void OnLoad() override;

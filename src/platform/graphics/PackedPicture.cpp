@@ -18,13 +18,15 @@ PackedPicture::PackedPicture(std::string_view bytes) {
     data = bytes.substr(end + 1);
 }
 
-std::shared_ptr<PixelTexture> PackedPicture::MakeTexture(Vector2Int size) const {
+std::shared_ptr<PixelTexture> PackedPicture::MakeTexture(Vector2Int size, bool isReadable) const {
     if (size.x < 1 || size.y < 1 || data.size() / sizeof(Colour32) / size_t(size.x) != size_t(size.y) ||
         data.size() % (size_t(size.x) * sizeof(Colour32)) != 0)
         throw FormatError(fmt::format("{} bytes are no picture of {} by {}.", data.size(), size.x, size.y));
     std::vector<Colour32> pixels(data.size() / sizeof(Colour32));
     std::memcpy(pixels.data(), data.data(), data.size());
-    return std::make_shared<PixelTexture>(size, std::move(pixels));
+    auto texture = std::make_shared<PixelTexture>(size, std::move(pixels));
+    if (!isReadable) texture->MakeUnreadable();
+    return texture;
 }
 
 // The header of the packed kind "texture".
@@ -33,15 +35,17 @@ struct TextureHeader {
     int height = 0;
     Filter filter = Filter::Bilinear;
     Wrap wrap = Wrap::Clamp;
+    bool readable = false;
 
-    BOOST_DESCRIBE_CLASS(TextureHeader, (), (width, height, filter, wrap), (), ())
+    BOOST_DESCRIBE_CLASS(TextureHeader, (), (width, height, filter, wrap, readable), (), ())
 };
 
 static std::shared_ptr<Asset> MakeTexture(const AssetFile& file) {
     try {
         const PackedPicture packed(file.bytes);
         const auto header = ReadJsonAs<TextureHeader>(packed.Header());
-        std::shared_ptr<PixelTexture> texture = packed.MakeTexture({header.width, header.height});
+        std::shared_ptr<PixelTexture> texture =
+            packed.MakeTexture({header.width, header.height}, header.readable);
         texture->SetFilter(header.filter);
         texture->SetWrap(header.wrap);
         return texture;

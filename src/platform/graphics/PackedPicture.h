@@ -16,8 +16,9 @@ public:
 
     std::string_view Header() const { return header; }
 
-    // Throws a `FormatError` when the pixels are not exactly as many.
-    std::shared_ptr<PixelTexture> MakeTexture(Vector2Int size) const;
+    // Throws a `FormatError` when the pixels are not exactly as many. Unless they are to be readable, they go
+    // once the graphics card has them.
+    std::shared_ptr<PixelTexture> MakeTexture(Vector2Int size, bool isReadable) const;
 
 private:
     std::string_view header;

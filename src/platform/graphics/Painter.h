@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -27,20 +28,19 @@ enum class Masking {
     Outside,  // they show only where it is not
 };
 
-// Draws triangles one over the other, in the order of the calls. Neighbours that share material, texture and
-// overrides go to the graphics card as one.
+// Gathers triangles, one over the other in the order of the calls, until they are sent to the graphics card
+// or forgotten. Neighbours that share material, texture and overrides go there as one.
 //
 // Alpha is meant for an opaque target: over a transparent one, colours come out with their alpha multiplied
-// in. Materials, textures and overrides must stay as they are until the next `Flush`.
+// in.
 class Painter {
 public:
-    // Draws into this from now on. `worldToPicture` takes x and y of what is to be seen to -1 … 1; z does
-    // nothing.
+    // What follows goes into this target. `worldToPicture` takes x and y of what is to be seen to -1 … 1; z
+    // does nothing.
     void Begin(std::shared_ptr<RenderTexture> target, const Matrix& worldToPicture);
-    void End();
 
-    const std::shared_ptr<RenderTexture>& Target() const { return target; }
-    const Matrix& View() const { return view; }
+    const std::shared_ptr<RenderTexture>& Target() const { return next.target; }
+    const Matrix& View() const { return next.view; }
 
     void Clear(Colour colour);
 
@@ -58,29 +58,49 @@ public:
     void SetMasking(Masking masking, float cutoff = 0.5f);
     void ClearMask();
 
+    bool IsEmpty() const { return jobs.empty(); }
+
+    // The same whenever what has gathered would look the same.
+    uint64_t Fingerprint() const;
+
     // Sends what has gathered to the graphics card.
     void Flush();
+    void Forget();
 
 private:
-    struct State {
+    enum class Kind { Triangles, Clear, ClearMask };
+
+    // One call to the graphics card.
+    struct Job {
+        std::shared_ptr<RenderTexture> target;
+        Matrix view;
+        std::optional<Rect> clip;
+        Masking masking = Masking::None;
+        float cutoff = 0.5f;
+
+        Kind kind = Kind::Triangles;
+        Colour background;
         const Material* material = nullptr;
         const Texture* texture = nullptr;
-        const Properties* overrides = nullptr;
-        bool operator==(const State&) const = default;
+        Properties overrides;
+        size_t firstCorner = 0;  // up to the next job's
     };
 
-    void Prepare(const Shader& shader) const;
+    Job& Add(Kind kind);
+    void Keep(const Asset* asset);
+    void UseClip();
     void Load();
+    void Do(const Job& job, size_t lastCorner) const;
 
     const Material usual;
-    std::shared_ptr<RenderTexture> target;
-    Matrix view;
-    State state;
+    Job next;  // how the next one will be drawn
+    std::vector<Job> jobs;
+    std::vector<std::shared_ptr<const Living>> kept;  // materials and textures of the jobs
     std::vector<Vertex> vertices;
     std::vector<uint32_t> corners;
     std::vector<Rect> clips;
-    Masking masking = Masking::None;
-    float cutoff = 0.5f;
+    const Properties* lastOverrides = nullptr;
+    bool isOpen = false;  // the last job takes more triangles of its kind
     GpuObject layout, vertexBuffer, cornerBuffer;
 };
 

@@ -28,12 +28,14 @@ void RenderTexture::Resize(Vector2Int newSize) {
     if (!shared) throw StateError(fmt::format("'{}' has outlived the graphics.", Name()));
     std::optional<Surface> spare = shared->Take(*this);
     surface = spare ? std::move(*spare) : MakeSurface();
+    HasChanged();
 }
 
 void RenderTexture::Release() {
     if (!HasPixels()) return;
     if (const std::shared_ptr<SurfacePool> shared = pool.lock()) shared->Put(*this, std::move(surface));
     surface = {};
+    HasChanged();
 }
 
 RenderTexture::Surface RenderTexture::MakeSurface() const {
@@ -64,12 +66,14 @@ void RenderTexture::Discard() {
     glBindFramebuffer(GL_FRAMEBUFFER, Frame());
     const GLenum colour = GL_COLOR_ATTACHMENT0;
     glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &colour);
+    HasChanged();
 }
 
 void RenderTexture::MakeMips() {
     if (!HasMips() || !HasPixels()) return;
     glBindTexture(GL_TEXTURE_2D, surface.colour.Name());
     glGenerateMipmap(GL_TEXTURE_2D);
+    HasChanged();
 }
 
 std::vector<Colour32> RenderTexture::Read() const {

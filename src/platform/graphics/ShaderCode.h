@@ -142,9 +142,12 @@ constexpr std::string_view fog = R"(
         return has_ReplaceTexture ? _ReplaceColor * pixels(_ReplaceTexture, place) : _ReplaceColor;
     }
 
+    // Not filtered, or colours would not arrive as they are.
     float localMask() {
-        return has_LocalMaskTexture
-            ? clamp(dot(texture(_LocalMaskTexture, place), _LocalMaskChannel), 0., 1.) : 1.;
+        if (!has_LocalMaskTexture) return 1.;
+        ivec2 size = textureSize(_LocalMaskTexture, 0);
+        ivec2 pixel = clamp(ivec2(place * vec2(size)), ivec2(0), size - 1);
+        return clamp(dot(texelFetch(_LocalMaskTexture, pixel, 0), _LocalMaskChannel), 0., 1.);
     }
 
     // Straight alpha; `none` where both are transparent.

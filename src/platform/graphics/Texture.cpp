@@ -1,5 +1,7 @@
 #include "platform/graphics/Texture.h"
 
+#include <atomic>
+
 #include <GLES3/gl3.h>
 #include <fmt/format.h>
 
@@ -15,6 +17,24 @@ namespace platform {
 Texture::Texture(Vector2Int size, PixelFormat format, Mips mips) : size(size), format(format), mips(mips) {
     if (size.x < 1 || size.y < 1)
         throw ArgumentError(fmt::format("A texture cannot be {} by {} pixels.", size.x, size.y));
+    HasChanged();
+}
+
+void Texture::HasChanged() {
+    static std::atomic<uint64_t> last = 0;  // pictures are made by several threads
+    edition = ++last;
+}
+
+void Texture::SetFilter(Filter newFilter) {
+    if (newFilter == filter) return;
+    filter = newFilter;
+    HasChanged();
+}
+
+void Texture::SetWrap(Wrap newWrap) {
+    if (newWrap == wrap) return;
+    wrap = newWrap;
+    HasChanged();
 }
 
 void Texture::Bind(int unit, std::optional<Wrap> wrapInstead) const {

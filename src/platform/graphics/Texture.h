@@ -31,9 +31,12 @@ public:
     bool HasMips() const { return mips == Mips::All; }
 
     Filter GetFilter() const { return filter; }
-    void SetFilter(Filter newFilter) { filter = newFilter; }
+    void SetFilter(Filter newFilter);
     Wrap GetWrap() const { return wrap; }
-    void SetWrap(Wrap newWrap) { wrap = newWrap; }
+    void SetWrap(Wrap newWrap);
+
+    // Another number whenever it would look different; no two textures share one.
+    uint64_t Edition() const { return edition; }
 
     // False once its pixels were given back; it then counts as not set wherever it is drawn with.
     virtual bool HasPixels() const = 0;
@@ -48,6 +51,8 @@ protected:
     virtual const GpuObject& OnCard() const = 0;
     GpuObject MakeOnCard() const;
 
+    void HasChanged();
+
     // What the format keeps of a pixel.
     Colour32 AsKept(Colour32 pixel) const;
 
@@ -58,6 +63,7 @@ protected:
 private:
     Filter filter = Filter::Bilinear;
     Wrap wrap = Wrap::Clamp;
+    uint64_t edition = 0;
 
     BOOST_DESCRIBE_CLASS(Texture, (Asset), (), (), ())
 };

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "platform/assets/Assets.h"
+#include "platform/loading/AssetIndex.h"
 #include "platform/loading/AssetOperation.h"
 #include "platform/loading/AssetReference.h"
 #include "platform/loading/KeyedAssets.h"
@@ -18,10 +19,11 @@
 namespace platform {
 
 AssetHandle<> KeyedAssets::Begin(const std::string& key) {
-    const std::vector<std::string> addresses = FindAddresses(key);
+    const std::vector<std::string> addresses = index->FindAddresses(key);
     if (!addresses.empty()) return AssetHandle<>(LoadAddress(addresses.front()));
     return Answer(key, [this, key]() -> std::any {
-        throw InvalidKeyError(fmt::format("No asset answers to the key '{}'.", key), Caught(openingError));
+        throw InvalidKeyError(fmt::format("No asset answers to the key '{}'.", key),
+                              Caught(catalogues->ReadingError()));
     });
 }
 
@@ -40,7 +42,7 @@ KeyedAssets::OperationPointer KeyedAssets::LoadAddress(const std::string& addres
 }
 
 Task<std::any> KeyedAssets::LoadOne(OperationPointer load, std::string address, int priority) {
-    if (const AssetPointer asset = catalogues->FindAsset(address))
+    if (const AssetPointer asset = catalogues->Get().FindAsset(address))
         co_return co_await LoadPacked(load, asset, priority);
     co_return std::any(The<Assets>().Load(address));
 }
@@ -65,7 +67,7 @@ std::shared_ptr<Reading> Read(const PackedAsset& asset, const std::filesystem::p
 
 Task<std::any> KeyedAssets::LoadPacked(OperationPointer load, AssetPointer asset, int priority) {
     Assets& assets = The<Assets>();
-    const std::vector<AssetPointer> parts = catalogues->CollectParts(asset);
+    const std::vector<AssetPointer> parts = catalogues->Get().CollectParts(asset);
     const std::vector<BundleStore::Bundle> bundles = BundlesOf(parts);
     for (const auto& bundle : bundles) load->held.push_back(store->Use(*bundle));
     co_await store->Fetch(bundles, load->progress, load->Token());
@@ -92,7 +94,7 @@ Task<std::any> KeyedAssets::LoadPacked(OperationPointer load, AssetPointer asset
 
 AssetHandle<> KeyedAssets::BeginAll(const std::string& key,
                                     std::function<void(const std::shared_ptr<Asset>&)> each) {
-    const std::vector<std::string> addresses = FindAddresses(key);
+    const std::vector<std::string> addresses = index->FindAddresses(key);
     if (addresses.empty()) return Begin(key);
     const OperationPointer load = MakeOperation(key);
     for (const std::string& address : addresses) load->parts.push_back(LoadAddress(address));
@@ -142,7 +144,7 @@ Task<> KeyedAssets::UnloadUnused() {
 }
 
 AssetHandle<SceneInstance> KeyedAssets::LoadScene(const std::string& key, SceneMode mode, int priority) {
-    const std::vector<std::string> addresses = FindAddresses(key);
+    const std::vector<std::string> addresses = index->FindAddresses(key);
     if (addresses.empty()) return Begin(key).As<SceneInstance>();
     const OperationPointer load = MakeOperation(key);
     return Start(load, OpenScene(load, addresses.front(), mode, priority)).As<SceneInstance>();

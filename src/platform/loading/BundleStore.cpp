@@ -65,9 +65,9 @@ public:
 
 BundleStore::BundleStore(Workers& workers, fs::path folder)
     : workers(workers), cacheFolder(std::move(folder)) {
-    if (!fs::is_directory(cacheFolder)) return;
-    for (const auto& file : std::vector(fs::directory_iterator(cacheFolder), fs::directory_iterator())) {
-        std::error_code ignored;
+    std::error_code ignored;  // without the folder the app plays on with its own bundles
+    for (const auto& file :
+         std::vector(fs::directory_iterator(cacheFolder, ignored), fs::directory_iterator())) {
         if (file.path().extension() == ".part") fs::remove(file.path(), ignored);  // an earlier run broke off
     }
 }

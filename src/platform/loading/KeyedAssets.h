@@ -15,9 +15,10 @@
 
 namespace platform {
 
+class AssetIndex;
 class AssetReference;
 class BundleStore;
-class Catalogues;
+class CatalogueStore;
 class Workers;
 struct PackedAsset;
 struct PackedBundle;
@@ -90,7 +91,7 @@ public:
     ~KeyedAssets() override;
 
     // The folder of the built-in content. Without one, only the shelves of `Assets` are known.
-    const std::filesystem::path& RuntimePath() const { return runtimePath; }
+    const std::filesystem::path& RuntimePath() const;
     void SetRuntimePath(std::filesystem::path path);
 
     // An internal id as it is opened: through the transform, if one is set.
@@ -105,7 +106,7 @@ public:
     }
     AssetHandle<RuntimeSettings> LoadRuntimeSettings() {
         return LoadJson<RuntimeSettings>(
-            {.internalId = ResolveInternalId(runtimePath.string() + "/settings.json"),
+            {.internalId = ResolveInternalId(RuntimePath().string() + "/settings.json"),
              .primaryKey = "RuntimeData"});
     }
 
@@ -206,24 +207,10 @@ private:
     Task<std::any> Update(OperationPointer load, std::vector<std::string> ids);
     void Serve();
 
-    void Open();
-    void OpenCatalogue(const std::string& id);
-    void OpenCopy(const std::string& id);
-    std::filesystem::path CopyOf(const std::string& catalogueId) const;
-    AssetPointer FindPacked(const std::string& key);
-    std::vector<std::string> FindAddresses(const std::string& key);
-    AssetLocations FindLocations(const std::vector<std::string>& keys, MergeMode mode);
-    std::shared_ptr<const AssetLocation> LocationOf(const std::string& address);
-
-    std::filesystem::path runtimePath;
     std::unique_ptr<Workers> workers;
     std::unique_ptr<BundleStore> store;
-    std::unique_ptr<Catalogues> catalogues;
-    bool isOpen = false;
-    std::exception_ptr openingError;
-    std::unordered_map<std::string, std::string> catalogueHashes;  // of those from a server, as they are here
-    std::unordered_map<std::string, std::string> newHashes;        // and as the server has them
-    std::unordered_map<std::string, std::shared_ptr<const AssetLocation>> locations;
+    std::unique_ptr<CatalogueStore> catalogues;
+    std::unique_ptr<AssetIndex> index;
 
     std::vector<OperationPointer> running;
     // Those that somebody still has to give back, whether or not he kept the handle.

@@ -73,9 +73,8 @@ private:
             track.mixer = FindMixer(*track.field->form->type);
             return;
         }
-        const std::string nearest = NearestName(field, track.component->MemberNames());
         reader.Fail(fmt::format("{} has no '{}' that can be animated{}", track.component->name, field,
-                                nearest.empty() ? "" : "; did you mean '" + nearest + "'?"));
+                                DidYouMean(field, track.component->MemberNames())));
     }
 
     static ClipTrack::Key ReadKey(const ClipTrack& track, const Reader& reader) {

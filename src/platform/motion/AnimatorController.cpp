@@ -106,9 +106,8 @@ private:
 
     [[noreturn]] void FailUnknown(const char* what, const std::string& name,
                                   const std::vector<std::string>& known) const {
-        const std::string nearest = NearestName(name, known);
-        throw FormatError(fmt::format("'{}' has no {} '{}'{}", layer.name, what, name,
-                                      nearest.empty() ? "" : "; did you mean '" + nearest + "'?"));
+        throw FormatError(
+            fmt::format("'{}' has no {} '{}'{}", layer.name, what, name, DidYouMean(name, known)));
     }
 
     AnimatorController& controller;

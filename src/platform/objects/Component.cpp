@@ -25,6 +25,12 @@ const Type* ComponentKind::FindType() const {
     return type;
 }
 
+bool Component::IsCalled(std::string_view typeOrName) const {
+    if (!dataName.empty() && dataName == typeOrName) return true;
+    const Type* const type = isPart ? nullptr : kind->FindType();
+    return type && (type->name == typeOrName || type->SimpleName() == typeOrName);
+}
+
 SceneObject& Component::Object() const {
     if (!object)
         throw NullReferenceError(fmt::format("The object of a {} is gone.", TypeName(typeid(*this))));

@@ -53,6 +53,12 @@ public:
 
     const ComponentKind& Kind() const { return *kind; }
 
+    // What data calls it: its class, or a name of its own. One that was written down where another component
+    // refers to it answers only to such a name.
+    bool IsCalled(std::string_view typeOrName) const;
+    bool IsListed() const { return !isPart; }
+    bool HasDataName() const { return !dataName.empty(); }
+
 protected:
     // Told inside the call that switches it on or off, creates or destroys it.
     virtual void EnterService() {}
@@ -83,6 +89,8 @@ private:
     bool isEnabled = true;
     bool isInService = false;
     bool isGoing = false;
+    bool isPart = false;
+    std::string dataName;
     mutable std::shared_ptr<CancellationSource> lifetime;
     std::vector<std::shared_ptr<void>> belongings;  // services that were made for it alone
 

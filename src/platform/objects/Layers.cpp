@@ -13,7 +13,7 @@ namespace platform {
 
 Layers::Layers() {
     names[0] = "Default";
-    names[2] = "Ignore Raycast";
+    names[2] = "Overlooked";
     names[5] = "UI";
 }
 
@@ -42,12 +42,9 @@ LayerMask LayerMask::Of(std::initializer_list<std::string_view> names) {
 int ReadLayer(Reader& reader) {
     if (reader.GetKind() == Reader::Kind::Whole) return int(reader.Whole(0, Layers::count - 1));
     const int layer = The<Layers>().Find(reader.Text());
-    if (layer < 0) {
-        const std::vector<std::string> names = The<Layers>().Names();
-        const std::string nearest = NearestName(reader.Text(), names);
+    if (layer < 0)
         reader.Fail(fmt::format("there is no layer '{}'{}", reader.Text(),
-                                nearest.empty() ? "" : "; did you mean '" + nearest + "'?"));
-    }
+                                DidYouMean(reader.Text(), The<Layers>().Names())));
     return layer;
 }
 

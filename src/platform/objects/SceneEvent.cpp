@@ -14,11 +14,14 @@ void EventCalls::Read(Reader& reader, std::span<const std::type_info* const> own
     reader.ForEach([&](Reader& item) { item.Guard([&] { ReadEntry(item, own); }); });
 }
 
-// Everything on the object that has methods: itself, then its components.
-static std::vector<std::pair<Living*, const Type*>> CallableOn(SceneObject& object) {
-    std::vector<std::pair<Living*, const Type*>> callable = {{&object, Registry::Find(typeid(SceneObject))}};
+// Everything on the object that has methods and may be meant: itself, then its components.
+static std::vector<std::pair<Living*, const Type*>> CallableOn(SceneObject& object, const std::string& name) {
+    std::vector<std::pair<Living*, const Type*>> callable;
+    const Type* const own = Registry::Find(typeid(SceneObject));
+    if (name.empty() || own->IsCalled(name)) callable.emplace_back(&object, own);
     for (const auto& component : object.Components())
-        if (const Type* type = component->Kind().FindType()) callable.emplace_back(component.get(), type);
+        if (name.empty() ? component->IsListed() : component->IsCalled(name))
+            if (const Type* type = component->Kind().FindType()) callable.emplace_back(component.get(), type);
     return callable;
 }
 
@@ -43,8 +46,12 @@ void EventCalls::ReadEntry(Reader& reader, std::span<const std::type_info* const
 
     Entry entry{.name = text};
     std::vector<std::string> names;
-    for (const auto& [living, type] : CallableOn(*object)) {
-        if (!typeName.empty() && type->name != typeName && type->SimpleName() != typeName) continue;
+    const Type* called = nullptr;
+    for (const auto& [living, type] : CallableOn(*object, typeName)) {
+        if (called && type != called) continue;
+        if (called && type == called)
+            call->Fail(fmt::format("{} has several {}: give the one that is meant a \"$name\"",
+                                   object->Name(), type->SimpleName()));
         for (const std::string& name : type->MethodNames()) names.push_back(name);
         for (const Method& method : type->methods) {
             // Of several of one name the one that takes the event's own arguments.
@@ -52,13 +59,11 @@ void EventCalls::ReadEntry(Reader& reader, std::span<const std::type_info* const
             entry.target = living;
             entry.method = &method;
         }
-        if (entry.method) break;
+        if (entry.method) called = type;
     }
-    if (!entry.method) {
-        const std::string nearest = NearestName(methodName, names);
-        call->Fail(fmt::format("{} has no method '{}'{}", object->Name(), text,
-                               nearest.empty() ? "" : "; did you mean '" + nearest + "'?"));
-    }
+    if (!entry.method)
+        call->Fail(
+            fmt::format("{} has no method '{}'{}", object->Name(), text, DidYouMean(methodName, names)));
 
     if (const std::optional<Reader> with = reader.Find("with")) {
         const auto take = [&](Reader& argument) {

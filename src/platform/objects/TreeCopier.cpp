@@ -20,6 +20,8 @@ std::shared_ptr<SceneObject> TreeCopier::CopyShape(const SceneObject& original) 
     for (const auto& component : original.components) {
         const std::shared_ptr<Component> twin = component->kind->make();
         twin->isEnabled = component->isEnabled;
+        twin->isPart = component->isPart;
+        twin->dataName = component->dataName;
         counterparts[component.get()] = twin.get();
         pairs.emplace_back(component.get(), twin.get());
         copy->Attach(twin);

@@ -10,8 +10,8 @@ namespace platform {
 
 class Mesh;
 
-// Physics is flat. What stands here is for parts that also speak of things in depth: the components only keep
-// what is written to them, and a ray meets nothing.
+// Stand-ins for bodies with depth, which some scenes and components name, though all physics here is flat.
+// They keep what is written to them; nothing moves, and a ray meets nothing.
 
 class SolidBody : public Component {
 public:

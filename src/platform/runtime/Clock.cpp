@@ -21,7 +21,8 @@ void Clock::SetTimeScale(float scale) {
 }
 
 void Clock::SetTargetFrameRate(int framesPerSecond) {
-    if (framesPerSecond < 1) throw ArgumentError("The target frame rate must be above 0.");
+    if (framesPerSecond < 1 && framesPerSecond != unlimited)
+        throw ArgumentError("The target frame rate must be above 0.");
     targetFrameRate = framesPerSecond;
 }
 

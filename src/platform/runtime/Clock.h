@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <utility>
 
 #include "platform/base/DateTime.h"
 
@@ -44,8 +45,14 @@ public:
     }
 
     // What the app aims at, in frames a second.
+    static constexpr int unlimited = -1;
     int TargetFrameRate() const { return targetFrameRate; }
     void SetTargetFrameRate(int framesPerSecond);
+
+    // In step with a display, which shows a picture every so many seconds: told when one was handed over, and
+    // asked for once; 0 if there was none.
+    void HearBeat(double seconds) { beat = seconds; }
+    double TakeBeat() { return std::exchange(beat, 0); }
 
     // By hand: time goes by and no frame sees it, as when the computer sleeps.
     void Sleep(double seconds);
@@ -59,6 +66,7 @@ private:
     float timeScale = 1;
     uint64_t frame = 0;
     int targetFrameRate = 60;
+    double beat = 0;
     double real = 1000;  // by hand
     DateTime wall = DateTime({.year = 2025, .month = 6, .day = 2, .hour = 9}, DateTime::Zone::Utc);
 };

@@ -9,9 +9,21 @@ namespace platform {
 
 Preferences::Preferences(std::filesystem::path file) : file(std::move(file)) { Load(); }
 
+static void SetAside(const std::filesystem::path& file) {
+    const std::filesystem::path aside = file.string() + ".damaged";
+    std::error_code ignored;
+    std::filesystem::remove_all(aside, ignored);
+    std::filesystem::rename(file, aside, ignored);
+    Log::Warning("The preferences could not be read and were set aside.");
+}
+
 void Preferences::Load() {
     const std::optional<std::string> text = ReadFile(file);
-    if (!text) return;
+    if (!text) {
+        std::error_code ignored;
+        if (std::filesystem::exists(file, ignored)) SetAside(file);
+        return;
+    }
     try {
         const Json json = ParseJson(*text);
         if (!json.is_object()) throw FormatError("These are no preferences.");
@@ -26,9 +38,7 @@ void Preferences::Load() {
         }
     } catch (const std::exception&) {  // its text would cite the stored values
         values.clear();
-        std::error_code ignored;
-        std::filesystem::rename(file, file.string() + ".damaged", ignored);
-        Log::Warning("The preferences could not be read and were set aside.");
+        SetAside(file);
     }
 }
 

@@ -36,13 +36,23 @@ private:
 //       "components": [ { "$type": "SpriteRenderer", "sprite": "kite" } ],
 //       "children": [ … ] }
 //
-// "rect" makes a UI rectangle of it. An object may be a copy of a template, with single fields set anew:
+// "rect" makes a UI rectangle of it. An object may be a copy of a template, with more components and
+// children, single fields set anew, and parts of it changed by all that an object can say:
 //
-//     { "template": "balloon", "name": "Red", "set": { "Balloon.lift": 3, "String/Rope.length": 2 } }
+//     { "template": "balloon", "name": "Red", "set": { "Balloon.lift": 3, "String/Rope.length": 2 },
+//       "parts": { "String/Knot": { "active": false }, "Basket": { "components": [ … ] } } }
 //
 // A reference is the object's id, its name or a path that ends in it; "./Tray" starts from the object at
-// hand, "." is that object, and "@balloon/String" is a part of a template. The component is the first one
-// that fits, or the one named behind "#": "Tray#Fenn.Sandbox.Slot".
+// hand, "." is that object, and "@balloon/String" is a part of a template. Of its components the one that
+// fits is meant, or the one named behind "#": "Tray#Fenn.Sandbox.Slot".
+//
+// A component may also be written where it is used:
+//
+//     "_subOperations": [ { "$type": "DelayOperation", "_delay": 1 }, … ]
+//
+// It sits on the same object, behind those that are listed there, and only that field refers to it, unless it
+// has a name: { "$type": "…", "$name": "flight" } is "Duck#flight". Listed ones may have a name, too. Where a
+// copy of a template sets such a field anew, the old component goes.
 //
 // All errors of a file are found at once; the `FormatError` has a line for each, with file, object and
 // nearest name.
@@ -51,43 +61,53 @@ public:
     static void BuildScene(const SceneData& data, Scene& scene);
     static std::shared_ptr<SceneObject> BuildTemplate(const AssetFile& file);
 
-    // Reads other data that may refer to assets, in the same way.
-    static void ReadData(const AssetFile& file, const std::function<void(Reader&)>& read);
+    // Reads other data that may refer to assets, in the same way. Gives what it keeps alive.
+    using Held = std::vector<std::shared_ptr<const Asset>>;
+    static Held ReadData(const AssetFile& file, const std::function<void(Reader&)>& read);
 
 private:
     explicit SceneBuilder(std::string file);
 
-    // First all objects, so that any field can refer to any of them.
+    // First all objects and components, so that any field can refer to any of them.
     std::shared_ptr<SceneObject> MakeObject(const Json& json, SceneObject* parent);
+    void Apply(SceneObject& object, const Json& json);
+    void ApplyParts(SceneObject& object, const Json& parts);
     void AddComponents(SceneObject& object, const Json& list);
-    void AddComponent(SceneObject& object, const std::string& type, const Json& fields);
+    void MakeParts(SceneObject& object, const Json& json);
+    std::shared_ptr<Component> Attach(SceneObject& object, const Type& type, const Json& json);
+    void SetRect(SceneObject& object, const Json& json);
     void SetLater(SceneObject& object, const std::string& path, const Json& value);
     void Enlist(SceneObject& object);
 
     void ReadFields();
+    static void RemoveParts(const Component& owner, const std::string& member = {});
     void Finish();
     void Report(const SceneObject* object, const std::string& what);
     std::string PlaceOf(const SceneObject& object) const;
 
     Ref<Living> FindLiving(const std::string& text, const std::function<bool(Living&)>& fits,
                            const std::string& wanted) override;
+    Ref<Living> ReadPart(Reader& reader, const std::function<bool(Living&)>& fits,
+                         const std::string& wanted) override;
     std::shared_ptr<Asset> FindAsset(const std::string& key) override;
     SceneObject* FindObject(const std::string& path);
 
     struct Fields {
         std::shared_ptr<Component> component;
         const Json* json;
-        std::string member;  // only this one, when set
+        std::shared_ptr<const Json> single = nullptr;  // of a field that is set anew
     };
 
     std::string file;
     Problems problems;
     ReadingRules rules;
     std::vector<Fields> fields;
+    std::vector<std::shared_ptr<Component>> loaded;
+    std::unordered_map<const Json*, std::shared_ptr<Component>> parts;  // by the place where they are written
     std::unordered_map<std::string, SceneObject*> byId;
     std::unordered_multimap<std::string, SceneObject*> byName;
     SceneObject* current = nullptr;
-    std::vector<std::shared_ptr<const Asset>> held;
+    Held held;
 };
 
 }  // namespace platform

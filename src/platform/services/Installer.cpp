@@ -16,7 +16,8 @@ namespace platform {
 Injector* ContainerContext::Open(Injector* outer) {
     container = std::make_shared<Container>(Name(), dynamic_cast<Container*>(outer));
     container->Bind<Container>().Instance(Ref<Container>(container.get()));
-    for (const Ref<Installer>& installer : installers) {
+    for (const Ref<Installer>& installer :
+         installers.empty() ? Object().FindAll<Installer>() : std::vector(installers)) {
         if (!installer) continue;
         try {
             container->Inject(*installer);

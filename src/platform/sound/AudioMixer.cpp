@@ -77,9 +77,8 @@ void Form<std::shared_ptr<AudioMixerGroup>>::Read(std::shared_ptr<AudioMixerGrou
     if (value) return;
     std::vector<std::string> names;
     for (const auto& group : mixer->Groups()) names.push_back(group->Name());
-    const std::string nearest = NearestName(text.substr(slash + 1), names);
-    reader.Fail(fmt::format("there is no mixer group '{}'{}", text,
-                            nearest.empty() ? "" : "; did you mean '" + nearest + "'?"));
+    reader.Fail(
+        fmt::format("there is no mixer group '{}'{}", text, DidYouMean(text.substr(slash + 1), names)));
 }
 
 void Form<std::shared_ptr<AudioMixerGroup>>::Write(const std::shared_ptr<AudioMixerGroup>& value,

@@ -59,7 +59,7 @@ CancellationSource::CancellationSource() : state(std::make_shared<CancellationSt
 CancellationSource::CancellationSource(std::initializer_list<CancellationToken> linked)
     : CancellationSource() {
     for (const CancellationToken& token : linked)
-        links.push_back(token.Register([weak = std::weak_ptr(state)] {
+        links->push_back(token.Register([weak = std::weak_ptr(state)] {
             const auto held = weak.lock();
             if (held && !held->cancelled) held->Cancel();
         }));

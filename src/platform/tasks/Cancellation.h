@@ -66,7 +66,8 @@ public:
 private:
     std::shared_ptr<CancellationState> state;
     std::shared_ptr<void> timer;
-    std::vector<CancellationRegistration> links;
+    std::shared_ptr<std::vector<CancellationRegistration>> links =
+        std::make_shared<std::vector<CancellationRegistration>>();  // ends with the last copy
 };
 
 }  // namespace platform

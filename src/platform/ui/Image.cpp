@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include <fmt/format.h>
+
+#include "platform/base/Log.h"
 #include "platform/base/Maths.h"
 #include "platform/description/Register.h"
 #include "platform/graphics/PixelTexture.h"
@@ -20,6 +23,26 @@ void Image::SetSprite(std::shared_ptr<Sprite> newSprite) {
     const Vector2 before = NaturalSize();
     sprite = std::move(newSprite);
     if (!(NaturalSize() == before)) The<Layout>().Outdate();
+    CheckPixels();
+}
+
+void Image::SetSmallestHitAlpha(float alpha) {
+    smallestHitAlpha = alpha;
+    CheckPixels();
+}
+
+void Image::OnDataLoaded() {
+    Graphic::OnDataLoaded();
+    CheckPixels();
+}
+
+void Image::CheckPixels() const {
+    if (smallestHitAlpha <= 0 || !sprite) return;
+    const auto* const texture = dynamic_cast<const PixelTexture*>(sprite->GetTexture().get());
+    if (texture && !texture->IsReadable())
+        Log::Error(fmt::format(
+            "'{}' cannot test the alpha of '{}': its folder.json does not say that it is \"readable\".",
+            NameOf(this), sprite->Name()));
 }
 
 Vector2 Image::NaturalSize() const {

@@ -13,9 +13,10 @@ public:
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<Sprite> newSprite);
 
-    // Touches go through where the sprite's alpha is smaller. 0: they never do.
+    // Touches go through where the sprite's alpha is smaller, for which its pixels must be readable. 0: they
+    // never do.
     float SmallestHitAlpha() const { return smallestHitAlpha; }
-    void SetSmallestHitAlpha(float alpha) { smallestHitAlpha = alpha; }
+    void SetSmallestHitAlpha(float alpha);
 
     bool IsHitAt(Vector2 place) const override;
     void Draw(Brush& brush, const Colour& shown) const override;
@@ -25,7 +26,11 @@ public:
     float WishedHeight() const override { return NaturalSize().y; }
     Vector2 NaturalSize() const;
 
+protected:
+    void OnDataLoaded() override;
+
 private:
+    void CheckPixels() const;
     Rect Shown() const;  // of its rectangle
 
     // Where the borders cut it, in units and in pixels of the texture.

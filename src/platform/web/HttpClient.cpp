@@ -54,7 +54,8 @@ std::optional<Address> ParseAddress(const std::string& text) {
 // Why a request cannot leave at all, or nothing.
 std::string FindFault(const HttpRequest& request, const std::optional<Address>& address) {
     if (!address) return "This is no address of a server.";
-    const bool isSecret = address->hasUser || FindHeader(request.headers, "Authorization");
+    const bool isSecret =
+        request.holdsTokens || address->hasUser || FindHeader(request.headers, "Authorization");
     if (isSecret && address->scheme == "http" && !address->IsLoopback())
         return "Authorization does not leave over plain http.";
     for (const auto& [name, value] : request.headers)
@@ -70,7 +71,7 @@ public:
     ~Transfer();
 
     void GoOn();  // in a new frame
-    bool IsSilent(double seconds);
+    bool IsLate();
 
     void Finish(CURLcode code);
     void Deliver() { result.Complete(std::move(response)); }
@@ -88,10 +89,12 @@ private:
     void ReadHeader(std::string_view line);
     void Touch() { lastSign = The<Clock>().RealNow(); }
 
+    Limits limits;
     Frame* frame;
     bool hasTaken = false;  // something in this frame
     bool isPaused = false;
-    double lastSign = 0;  // of life, on the real clock
+    double start = The<Clock>().RealNow();
+    double lastSign = start;  // of life
     curl_off_t sent = 0;
     curl_slist* headers = nullptr;
     std::FILE* file = nullptr;
@@ -99,9 +102,8 @@ private:
 };
 
 HttpClient::Transfer::Transfer(HttpRequest given, const Address& address, const Limits& limits, Frame& frame)
-    : request(std::move(given)), frame(&frame) {
+    : request(std::move(given)), limits(limits), frame(&frame) {
     result.CancelWith(request.token);
-    Touch();
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
     set(CURLOPT_URL, request.address.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -175,17 +177,24 @@ size_t HttpClient::Transfer::Take(std::string_view bytes) {
     return storingError.empty() ? bytes.size() : 0;
 }
 
+static std::string FileError() {
+    return std::string("The file could not be written: ") + std::strerror(errno);
+}
+
 void HttpClient::Transfer::Keep(std::string_view bytes) {
     frame->received += bytes.size();
     if (request.file.empty()) {
-        response.body.append(bytes);
+        if (response.body.size() + bytes.size() <= limits.answerBytes)
+            response.body.append(bytes);
+        else
+            storingError = "The answer is too long.";
     } else {
         if (!file && (file = std::fopen(request.file.c_str(), "wbe"))) {
             constexpr size_t atOnce = 1 << 18;
             std::setvbuf(file, nullptr, _IOFBF, atOnce);
         }
         if (!file || std::fwrite(bytes.data(), 1, bytes.size(), file) != bytes.size())
-            storingError = std::strerror(errno);
+            storingError = FileError();
     }
     if (!request.progress) return;
     curl_off_t soFar = 0, expected = 0;
@@ -194,12 +203,14 @@ void HttpClient::Transfer::Keep(std::string_view bytes) {
     request.progress({int64_t(soFar), std::max<int64_t>(0, expected)});
 }
 
-// Neither a byte has come nor one has left.
-bool HttpClient::Transfer::IsSilent(double seconds) {
+// Neither a byte has come nor one has left for long, or an answer drips into memory.
+bool HttpClient::Transfer::IsLate() {
     curl_off_t sentByNow = 0;
     curl_easy_getinfo(easy, CURLINFO_SIZE_UPLOAD_T, &sentByNow);
     if (std::exchange(sent, sentByNow) != sentByNow) Touch();
-    return The<Clock>().RealNow() - lastSign >= seconds;
+    const double now = The<Clock>().RealNow();
+    return now - lastSign >= limits.silentSeconds ||
+           (request.file.empty() && now - start >= limits.answerSeconds);
 }
 
 void HttpClient::Transfer::ReadHeader(std::string_view line) {
@@ -215,7 +226,7 @@ void HttpClient::Transfer::ReadHeader(std::string_view line) {
 void HttpClient::Transfer::Finish(CURLcode code) {
     using Outcome = HttpResponse::Outcome;
     if (file && std::fclose(std::exchange(file, nullptr)) != 0 && storingError.empty())
-        storingError = std::strerror(errno);
+        storingError = FileError();
     if (!storingError.empty()) code = CURLE_WRITE_ERROR;
 
     long status = 0;
@@ -228,8 +239,7 @@ void HttpClient::Transfer::Finish(CURLcode code) {
     }
     const bool isData = code == CURLE_WRITE_ERROR || code == CURLE_BAD_CONTENT_ENCODING;
     response = {.outcome = isData ? Outcome::DataError : Outcome::ConnectionError,
-                .error = storingError.empty() ? curl_easy_strerror(code)
-                                              : "The file could not be written: " + storingError};
+                .error = storingError.empty() ? curl_easy_strerror(code) : storingError};
     std::error_code ignored;
     if (!request.file.empty()) std::filesystem::remove(request.file, ignored);
 }
@@ -282,10 +292,12 @@ void HttpClient::Serve() {
             curl_multi_poll(multi, nullptr, 0, patience, &ready);
         } while (running > 0 && ready > 0 && !frame.IsFull());
         Collect();
-        EndSilent();
+        EndLate();
     }
-    if (The<Notices>().IsPaused()) return;
-    for (const auto& transfer : std::exchange(ended, {})) transfer->Deliver();
+    const bool isPaused = The<Notices>().IsPaused();
+    for (auto& transfer : std::exchange(ended, {}))
+        isPaused && !transfer->request.holdsTokens ? ended.push_back(std::move(transfer))
+                                                   : transfer->Deliver();
 }
 
 void HttpClient::Collect() {
@@ -302,9 +314,9 @@ void HttpClient::Collect() {
     }
 }
 
-void HttpClient::EndSilent() {
+void HttpClient::EndLate() {
     std::erase_if(transfers, [&](auto& transfer) {
-        if (!transfer->IsSilent(limits.silentSeconds)) return false;
+        if (!transfer->IsLate()) return false;
         curl_multi_remove_handle(multi, transfer->easy);
         transfer->Finish(CURLE_OPERATION_TIMEDOUT);
         ended.push_back(std::move(transfer));

@@ -36,6 +36,10 @@ struct HttpRequest {
     std::filesystem::path file;  // where the answer's body goes, if not into memory
     std::function<void(const HttpProgress&)> progress;
     CancellationToken token;
+
+    // In it or in its answer. It never leaves over plain http, except to this machine, and the answer is
+    // handed over even while the app is minimised: the server may give it only once.
+    bool holdsTokens = false;
 };
 
 struct HttpResponse {
@@ -65,6 +69,10 @@ public:
     struct Limits {
         double connectSeconds = 5;
         double silentSeconds = 10;
+
+        // For an answer that is kept in memory.
+        double answerSeconds = 30;
+        size_t answerBytes = 64 << 20;
     };
 
     HttpClient();
@@ -89,7 +97,7 @@ private:
 
     void Serve();
     void Collect();
-    void EndSilent();
+    void EndLate();
 
     void* multi = nullptr;
     Frame frame;

@@ -11,19 +11,23 @@
 
 namespace platform {
 
+static bool HasNoDisplay() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
+
 static void StartVideo() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw Error(std::string("There is no display: ") + SDL_GetError());
+    if (!HasNoDisplay() || SDL_GetHint(SDL_HINT_VIDEODRIVER)) return;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw Error("There is no display. With SDL_VIDEODRIVER=offscreen the app runs without one.");
 }
 
 Vector2Int Window::LargestSize() {
     StartVideo();
     SDL_Rect room;
-    const bool isThere = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen" &&
-                         SDL_GetDisplayUsableBounds(0, &room) == 0;
+    const bool isThere = !HasNoDisplay() && SDL_GetDisplayUsableBounds(0, &room) == 0;
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return isThere ? Vector2Int{room.w, room.h} : Facts().screenSize;
 }
@@ -45,6 +49,8 @@ Window::~Window() {
     SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
+
+bool Window::IsOffscreen() const { return HasNoDisplay(); }
 
 Vector2Int Window::SizeInPixels() const {
     Vector2Int size;
@@ -79,6 +85,7 @@ void Window::HandleEvents() {
 void Window::Handle(const SDL_Event& event) {
     if (event.type == SDL_QUIT) return The<Notices>().Quit();  // also a termination signal
     if (event.type != SDL_WINDOWEVENT) return;
+    exposed.Raise();
     switch (event.window.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             return The<Notices>().SetFocused(true);

@@ -8,18 +8,20 @@ union SDL_Event;
 
 namespace platform {
 
-// The app's window on the desktop; offscreen where there is no display. It turns the system's events into
-// notices, and hands all of them on.
+// The app's window on the desktop. It turns the system's events into notices, and hands all of them on.
+//
+// Without a display there is none, and that is an error, unless SDL_VIDEODRIVER asks for "offscreen".
 class Window {
 public:
     Window();
     ~Window();
     Window(const Window&) = delete;
 
-    // What a window can take of the display, in pixels; the usual size where there is no display.
+    // What a window can take of the display, in pixels; offscreen the usual size.
     static Vector2Int LargestSize();
 
     SDL_Window* Handle() const { return window; }
+    bool IsOffscreen() const;         // nobody sees it
     Vector2Int SizeInPixels() const;  // real ones of the display
 
     // Where a picture of this size shows in the window: as large as it fits, in the middle. In pixels, from
@@ -30,6 +32,9 @@ public:
     // picture.
     Vector2 ToPicture(Vector2 pointer, Vector2Int picture) const;
 
+    // What it shows may be lost, or needs to be of another size.
+    Listeners<> Exposed() { return Listeners(exposed); }
+
     // Every event of the system, in `Phase::Events`.
     Listeners<const SDL_Event&> Received() { return Listeners(received); }
 
@@ -38,6 +43,7 @@ private:
     void Handle(const SDL_Event& event);
 
     SDL_Window* window = nullptr;
+    Signal<> exposed;
     Signal<const SDL_Event&> received;
 };
 

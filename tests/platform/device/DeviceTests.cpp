@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include "platform/base/Files.h"
 #include "platform/device/AppLinks.h"
 #include "platform/device/Keychain.h"
 #include "platform/device/LocalNotifications.h"
@@ -35,6 +36,20 @@ TEST(KeychainTest, IsSharedByTheStudiosAppsAndClosedToAllOthers) {
     };
     EXPECT_EQ(rights("fenn"), 0700u);
     EXPECT_EQ(rights("fenn/keychain.json"), 0600u);
+}
+
+TEST(KeychainTest, WhatCouldNotBeWrittenIsTriedAgain) {
+    TestApp app;
+    Keychain ours, theirs;
+    WriteFile(app.Folder() / "fenn", "in the way");
+    app.Expect("Could not write");
+    ours.Set("guid", "1234");
+    EXPECT_EQ(ours.Find("guid"), "1234");
+
+    std::filesystem::remove(app.Folder() / "fenn");
+    theirs.Set("account", "3");
+    EXPECT_EQ(ours.Find("account"), "3");
+    EXPECT_EQ(theirs.Find("guid"), "1234");
 }
 
 TEST(OpenerTest, OnlyPagesAndMailLeaveTheApp) {

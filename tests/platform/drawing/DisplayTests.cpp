@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 
 #include <gtest/gtest.h>
 
@@ -266,9 +267,41 @@ TEST_F(DisplayTest, WhatCannotBeDrawnIsToldOnceAndSwitchedOff) {
     app.Step();
 }
 
+TEST_F(DisplayTest, WhatHasNotChangedIsNotDrawnAgain) {
+    const Ref<SpriteRenderer> ball = Put("Ball", sun);
+    const auto drawing = std::make_shared<PixelTexture>(Vector2Int{1, 1}, std::vector{sun.To32()});
+    Properties painted;
+    painted.SetTexture(Property("_MainTex"), drawing);
+    const auto isDrawnAnew = [&] {
+        const auto edition = [] { return The<Display>().Pixels()->Edition(); };
+        const uint64_t before = edition();
+        app.Step();
+        return edition() != before;
+    };
+    app.Step();
+    EXPECT_FALSE(isDrawnAnew());
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"moved", [&] { ball->Place().SetPosition({1, 0}); }},
+        {"coloured", [&] { ball->SetColour(berry); }},
+        {"given a texture", [&] { ball->SetOverrides(painted); }},
+        {"painted on",
+         [&] {
+             drawing->Fill(leaf.To32());
+             drawing->Upload();
+         }},
+        {"told otherwise by its material", [&] { ball->OwnMaterial().SetColour(Property("_Color"), plum); }},
+        {"behind another camera", [&] { camera->SetBackground(ink); }},
+    };
+    for (const auto& [what, change] : changes) {
+        change();
+        EXPECT_TRUE(isDrawnAnew()) << what;
+        EXPECT_FALSE(isDrawnAnew()) << what;
+    }
+}
+
 TEST_F(DisplayTest, ASpriteIsMadeFromItsPackedForm) {
     app.Put("kite.sprite",
-            "{\"width\": 2, \"height\": 1, \"pivot\": [0, 0], \"pixelsPerUnit\": 2, "
+            "{\"width\": 2, \"height\": 1, \"readable\": true, \"pivot\": [0, 0], \"pixelsPerUnit\": 2, "
             "\"outlines\": [[[0, 0], [2, 0], [0, 1]]]}\n" +
                 std::string("\1\2\3\4\5\6\7\10"));
     const auto kite = The<Assets>().Load<Sprite>("kite");

@@ -212,9 +212,10 @@ TEST(GraphicsLifeTest, TexturesAndPagesMayOutliveTheApp) {
 
 TEST_F(GraphicsTest, PackedTexturesLoadAndBrokenOnesShowAChecker) {
     const std::string pixels("\x01\x02\x03\xFF\x04\x05\x06\x80", 8);
-    app.Put("pair.texture", R"({"width": 2, "height": 1, "filter": "Point", "wrap": "Repeat"})"
-                            "\n" +
-                                pixels);
+    app.Put("pair.texture",
+            R"({"width": 2, "height": 1, "filter": "Point", "wrap": "Repeat", "readable": true})"
+            "\n" +
+                pixels);
     const auto pair = The<Assets>().Load<PixelTexture>("pair");
     EXPECT_EQ(pair->PixelAt(1, 0), Colour32({4, 5, 6, 0x80}));
     EXPECT_EQ(pair->GetWrap(), Wrap::Repeat);

@@ -3,6 +3,7 @@
 #include "platform/base/Errors.h"
 #include "platform/description/Register.h"
 #include "platform/objects/SceneEvent.h"
+#include "platform/objects/TreeText.h"
 #include "platform/objects/World.h"
 #include "platform/scenes/SceneBuilder.h"
 #include "platform/services/Installer.h"
@@ -213,6 +214,13 @@ TEST_F(LifeTest, RoutinesEndWithTheirObjectAndTasksKeepTheirMemory) {
     bee->Destroy();
     app.Run(0.1);
     EXPECT_EQ(TakeStory(), "thought 42");
+}
+
+TEST_F(LifeTest, TheTreeOfTheRunningScenesCanBeRead) {
+    const Ref<SceneObject> kite = app.World().Make("Kite", {.position = Vector3(1.5f, 2)});
+    kite->AddComponent<Diary>()->SetEnabled(false);
+    app.World().Make("Tail", {.parent = kite.Get()})->SetActive(false);
+    EXPECT_NE(TreeText().find("  Kite 1.5 2: Transform (Diary)\n    (Tail) "), std::string::npos) << TreeText();
 }
 
 TEST_F(LifeTest, FaultsInAFileAreAllToldAtOnceWithTheNearestName) {

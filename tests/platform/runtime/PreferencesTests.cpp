@@ -10,6 +10,25 @@
 #include "platform/runtime/Preferences.h"
 #include "support/TestApp.h"
 
+// Stands in for the system's own, and notes what a power cut at this moment would leave.
+static std::vector<std::string> textsBeforeSync;
+static std::filesystem::path watched;
+extern "C" int fdatasync(int) {
+    if (!watched.empty()) textsBeforeSync.push_back(ReadFile(watched).value_or("none"));
+    return 0;
+}
+
+TEST(PreferencesTest, TheNewTextIsOnTheDiskBeforeItReplacesTheOldOne) {
+    const TestFolder folder;
+    watched = folder.Path() / "preferences.json";
+    Preferences preferences(watched);
+    preferences.SetInt("stars", 1);
+    const std::string before = ReadFile(watched).value();
+    preferences.SetInt("stars", 2);
+    EXPECT_EQ(textsBeforeSync, (std::vector<std::string>{"none", before}));
+    watched.clear();
+}
+
 TEST(PreferencesTest, OutliveAKillRightBehindTheWriteAndInTheMiddleOfOne) {
     const TestFolder folder;
     const std::filesystem::path file = folder.Path() / "data/preferences.json";
@@ -70,4 +89,25 @@ TEST(PreferencesTest, PlayOnWhenNothingCanBeWrittenAndTryAgain) {
     std::filesystem::remove(folder.Path() / "data");
     preferences.SetInt("stars", 3);
     EXPECT_EQ(Preferences(file).FindInt("moons"), 1);
+}
+
+TEST(PreferencesTest, WhatCannotBeReadMakesWayForTheNextSave) {
+    const TestFolder folder;
+    const std::filesystem::path file = folder.Path() / "preferences.json";
+    for (int time = 1; time <= 2; ++time) {
+        std::filesystem::remove(file);
+        WriteFile(file / "a file in it", "");
+        Preferences preferences(file);
+        preferences.SetInt("stars", time);
+        EXPECT_EQ(Preferences(file).FindInt("stars"), time);
+        EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged/a file in it"));
+    }
+
+    TestApp app;
+    const std::filesystem::path circle = folder.Path() / "circle";
+    std::filesystem::create_symlink(circle, circle);
+    Preferences lost(circle / "preferences.json");
+    app.Expect("Could not write");
+    lost.SetInt("stars", 3);
+    EXPECT_EQ(lost.FindInt("stars"), 3);
 }

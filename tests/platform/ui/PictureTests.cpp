@@ -110,6 +110,10 @@ TEST_F(UiPictureTest, BordersKeepTheirSizeAndClipsAndGroupsHold) {
     EXPECT_TRUE(image->IsHitAt({0, 0}));
     EXPECT_FALSE(image->IsHitAt({148, 0}));
     EXPECT_TRUE(image->IsHitAt({-148, 0}));
+
+    app.Put("leaf.sprite", "{\"width\": 1, \"height\": 1}\nRGBA");
+    app.Expect("'leaf'");
+    image->SetSprite(The<Assets>().Load<Sprite>("leaf"));
 }
 
 TEST_F(UiPictureTest, ACanvasStandsAmongWhatItsCameraSees) {

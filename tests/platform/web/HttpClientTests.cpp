@@ -86,6 +86,15 @@ TEST_F(HttpTest, ASecretLeavesOverPlainHttpOnlyToThisMachine) {
     EXPECT_EQ(Get("http://me:secret@example.org/").error, "Authorization does not leave over plain http.");
 }
 
+TEST_F(HttpTest, AnAnswerForTheMemoryHasItsLimits) {
+    The<HttpClient>().SetLimits({.silentSeconds = 1000, .answerSeconds = 2, .answerBytes = 1000});
+    const std::string big(1001, 'x');
+    server.Script("GET /it", {{200, big}, {200, big}, {.fault = Fault::Stalled}});
+    EXPECT_EQ(Get(server.Address() + "/it").error, "The answer is too long.");
+    EXPECT_TRUE(Send({.address = server.Address() + "/it", .file = app.Folder() / "big"}).IsSuccess());
+    EXPECT_EQ(Get(server.Address() + "/it").outcome, Outcome::ConnectionError);
+}
+
 TEST_F(HttpTest, ASmallAnswerNeedNotWaitForALargeOne) {
     server.Script("GET /bundle", {{200, std::string(60'000'000, 'x')}});
     server.Script("GET /save", {{200, "saved"}});

@@ -1,0 +1,60 @@
+#include <benchmark/benchmark.h>
+
+#include "activity_framework/Playground.h"
+#include "activity_framework/base/Operation.h"
+#include "activity_framework/drag_n_drop/DraggableItem.h"
+
+using namespace Olm_Core::Templates::Base;
+
+static int64_t allocations = 0;
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* const memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace {
+
+void Play1000StepsThatTakeNoTime(benchmark::State& state) {
+    TestApp app;
+    std::string steps = R"({"$type": "EmptyOperation"})";
+    for (int i = 1; i < 1000; ++i) steps += R"(, {"$type": "EmptyOperation"})";
+    app.Put("stage.scene", R"({"objects": [{"name": "Stage", "components": [
+        {"$type": "SequentialOperation", "_subOperations": [)" +
+                               steps + "]}]}]}");
+    app.Open("stage");
+    const auto sequence = app.Find("Stage")->Find<Operations::Operation>();
+
+    const int64_t before = allocations;
+    for (auto _ : state) benchmark::DoNotOptimize(Operations::SafeExecute(sequence, {}));
+    state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(Play1000StepsThatTakeNoTime)->Unit(benchmark::kMicrosecond);
+
+void DragAmong100Colliders(benchmark::State& state) {
+    TestApp app;
+    std::string things = R"({"name": "Apple", "components": [
+        {"$type": "CircleCollider"}, {"$type": "Body"}, {"$type": "DraggableItem", "_ignoreY": false}]})";
+    for (int i = 0; i < 100; ++i)
+        things += fmt::format(R"(, {{"name": "Stone", "position": [{}, {}], "components": [
+            {{"$type": "SpriteRenderer"}}, {{"$type": "BoxCollider"}}]}})",
+                              i % 10 - 5, i / 10 - 5);
+    OpenPlayground(app, things);
+    app.Step();
+    const auto controller = app.World().Find<DragNDrop::DragNDropController>();
+    controller->AssignDraggableItem(app.World().Find<DragNDrop::DraggableItem>());
+
+    DragNDrop::SwipeInput finger;
+    float way = 0;
+    for (auto _ : state) {
+        way += 7;
+        finger.EndPosition = {std::fmod(way, 1280.0f), 400};
+        controller->ManualDrag(finger);
+    }
+}
+BENCHMARK(DragAmong100Colliders)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
