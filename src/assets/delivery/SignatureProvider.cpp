@@ -17,6 +17,7 @@ Task<> SignatureProvider::RequestSignaturesForUrlsAsync(std::vector<std::string>
     std::erase_if(urls, [this](const std::string& url) { return TryGetSignedUrl(url).has_value(); });
     if (urls.empty()) co_return;
     cancellationToken.ThrowIfCancelled();
+    if (!_urlSigningService) throw SignatureProviderException("There is nobody to sign addresses.");
 
     // An answer is kept even if nobody waits for it any more.
     const SignedUrls answer = co_await _urlSigningService->SignUrls(

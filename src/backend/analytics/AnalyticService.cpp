@@ -6,15 +6,15 @@
 #include <boost/describe/enum_to_string.hpp>
 #include <fmt/format.h>
 
-#include "backend/analytics/WireNames.h"
 #include "backend/http/HttpErrors.h"
 #include "backend/http/Url.h"
 #include "platform/base/Log.h"
 #include "platform/description/Json.h"
+#include "platform/description/Register.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/tasks/Waits.h"
 
-PLATFORM_REGISTER(Fenn::Analytic::AnalyticEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::AnalyticEvent)
 
 namespace Fenn::Analytic {
 
@@ -22,8 +22,6 @@ using Foundation::Storage::StorageType;
 using Olm_Core::EnvCore::Analytics::AnalyticParameters;
 
 constexpr const char* eventTypeKey = "event_type";
-
-void Mark(Marks<AnalyticEvent>& marks) { UseWireNames(marks); }
 
 AnalyticService::AnalyticService(Ref<Networking::IDataSender> sender,
                                  std::shared_ptr<const AnalyticSettings> givenSettings,
@@ -131,7 +129,7 @@ Task<AnalyticService::Outcome> AnalyticService::Send(std::string eventName, std:
                                                 {"Authorization", "Basic " + settings->basicAuthHeader}};
     try {
         co_await sender->SendData(body, settings->endpointUrl, headers, Networking::ApiHttpMethod::POST,
-                                  Networking::WhenUnauthorized::Fail);
+                                  Networking::Authority::OwnCredentials);
         co_return Outcome::Sent;
     } catch (const Networking::ConnectionError&) {
         Log::Warning(fmt::format(

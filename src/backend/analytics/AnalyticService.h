@@ -26,7 +26,6 @@ struct AnalyticEvent {
                          (SessionGuid, EventIndex, EventName, EventData, CreatedAt, ActiveTime, InstallGuid,
                           GameId, UserId, AccountId, AppVersion),
                          (), ())
-    friend void Mark(Marks<AnalyticEvent>& marks);
 };
 
 // Numbers the events of a session, gathers them until it is quiet, and sends them one by one, in order. What

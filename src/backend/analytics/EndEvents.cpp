@@ -2,20 +2,20 @@
 
 #include <fmt/format.h>
 
-#include "backend/analytics/WireNames.h"
+#include "platform/description/Register.h"
 
-PLATFORM_REGISTER(Fenn::Analytic::ColoringEndEvent)
-PLATFORM_REGISTER(Fenn::Analytic::TracedItem)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::ColoringEndEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::TracedItem)
 PLATFORM_REGISTER(Fenn::Analytic::LettersEndEvent)
 PLATFORM_REGISTER(Fenn::Analytic::NumbersEndEvent)
 PLATFORM_REGISTER(Fenn::Analytic::ShapesEndEvent)
-PLATFORM_REGISTER(Fenn::Analytic::PuzzleEndEvent)
-PLATFORM_REGISTER(Fenn::Analytic::SortEndEvent)
-PLATFORM_REGISTER(Fenn::Analytic::RunnerEndEvent)
-PLATFORM_REGISTER(Fenn::Analytic::SoundboardEndEvent)
-PLATFORM_REGISTER(Fenn::Analytic::TraceEndEvent)
-PLATFORM_REGISTER(Fenn::Analytic::TrainTracingEvent)
-PLATFORM_REGISTER(Fenn::Analytic::PhysicsEndEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::PuzzleEndEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::SortEndEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::RunnerEndEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::SoundboardEndEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::TraceEndEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::TrainTracingEvent)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::Analytic::PhysicsEndEvent)
 
 namespace Fenn::Analytic {
 
@@ -24,18 +24,9 @@ std::string ColoringEndEvent::ToString() const {
                        Theme.value_or(""), Image.value_or(""), Fills, Colors, Refreshes);
 }
 
-void Mark(Marks<ColoringEndEvent>& marks) { UseWireNames(marks); }
-void Mark(Marks<TracedItem>& marks) { UseWireNames(marks); }
-void Mark(Marks<PuzzleEndEvent>& marks) { UseWireNames(marks); }
 void Mark(Marks<SortEndEvent>& marks) {
-    UseWireNames(marks);
     marks(&SortEndEvent::SortAttempts).JsonName("attempts");
     marks(&SortEndEvent::Sorts).JsonName("successes");
 }
-void Mark(Marks<RunnerEndEvent>& marks) { UseWireNames(marks); }
-void Mark(Marks<SoundboardEndEvent>& marks) { UseWireNames(marks); }
-void Mark(Marks<TraceEndEvent>& marks) { UseWireNames(marks); }
-void Mark(Marks<TrainTracingEvent>& marks) { UseWireNames(marks); }
-void Mark(Marks<PhysicsEndEvent>& marks) { UseWireNames(marks); }
 
 }  // namespace Fenn::Analytic

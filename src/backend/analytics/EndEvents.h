@@ -18,7 +18,6 @@ struct ColoringEndEvent {
     std::string ToString() const;
 
     BOOST_DESCRIBE_CLASS(ColoringEndEvent, (), (Theme, Image, Fills, Colors, Refreshes), (), ())
-    friend void Mark(Marks<ColoringEndEvent>& marks);
 };
 
 // A letter, number or shape that was traced.
@@ -30,7 +29,6 @@ struct TracedItem {
     bool Random = false;  // not the child's choice
 
     BOOST_DESCRIBE_CLASS(TracedItem, (), (Theme, Name, Attempts, Successes, Random), (), ())
-    friend void Mark(Marks<TracedItem>& marks);
 };
 
 struct LettersEndEvent : TracedItem {
@@ -57,7 +55,6 @@ struct PuzzleEndEvent {
     int32_t Successes = 0;
 
     BOOST_DESCRIBE_CLASS(PuzzleEndEvent, (), (Theme, Name, Attempts, Successes), (), ())
-    friend void Mark(Marks<PuzzleEndEvent>& marks);
 };
 
 struct SortEndEvent {
@@ -81,7 +78,6 @@ struct RunnerEndEvent {
     int32_t Item = 0;  // which kind was to be collected
 
     BOOST_DESCRIBE_CLASS(RunnerEndEvent, (), (Theme, Collected, Target, Item), (), ())
-    friend void Mark(Marks<RunnerEndEvent>& marks);
 };
 
 struct SoundboardEndEvent {
@@ -92,7 +88,6 @@ struct SoundboardEndEvent {
     int32_t Sounds = 0;  // different ones
 
     BOOST_DESCRIBE_CLASS(SoundboardEndEvent, (), (Theme, SoundsPlayed, Sounds), (), ())
-    friend void Mark(Marks<SoundboardEndEvent>& marks);
 };
 
 struct TraceEndEvent {
@@ -106,7 +101,6 @@ struct TraceEndEvent {
 
     BOOST_DESCRIBE_CLASS(TraceEndEvent, (), (Theme, ShapesAttempted, ShapesCompleted, Shapes, Randoms), (),
                          ())
-    friend void Mark(Marks<TraceEndEvent>& marks);
 };
 
 struct TrainTracingEvent {
@@ -117,7 +111,6 @@ struct TrainTracingEvent {
     int32_t Successes = 0;
 
     BOOST_DESCRIBE_CLASS(TrainTracingEvent, (), (Theme, Attempts, Successes), (), ())
-    friend void Mark(Marks<TrainTracingEvent>& marks);
 };
 
 struct PhysicsEndEvent {
@@ -126,7 +119,6 @@ struct PhysicsEndEvent {
     std::optional<std::string> Theme;
 
     BOOST_DESCRIBE_CLASS(PhysicsEndEvent, (), (Theme), (), ())
-    friend void Mark(Marks<PhysicsEndEvent>& marks);
 };
 
 }  // namespace Fenn::Analytic

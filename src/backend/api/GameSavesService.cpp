@@ -34,13 +34,15 @@ Task<GameSaveInfo> GameSavesService::GetLastUserGameSave(std::string gameCode, i
     return apiClient->Get<GameSaveInfo>({{url, ApiRequest::GetCommonHeaders(tokenManager->AccessToken())}});
 }
 
-void GameSavesService::Cache(int32_t userId, const void* data, const ValueForm& form) {
+void GameSavesService::Cache(const CachedRecords& records, const ValueForm& form) {
     Json cache = LoadAllCachedData();
-    Json record;
     const WritingRules rules;
-    Writer writer(record, rules);
-    WriteValue(data, form, writer);
-    cache[std::to_string(userId)] = std::move(record);
+    for (const auto& [userId, data] : records) {
+        Json record;
+        Writer writer(record, rules);
+        WriteValue(data, form, writer);
+        cache[std::to_string(userId)] = std::move(record);
+    }
     storageManager->Save(StorageType::Preferences, CacheKey, WriteJson(cache));
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <concepts>
+#include <map>
 #include <optional>
 
 #include "backend/api/GamingServiceSettings.h"
@@ -35,11 +37,23 @@ public:
                                                          GameSaves::CreateSaveRequestDto requestDto) = 0;
     virtual Task<GameSaves::GameSaveInfo> GetLastUserGameSave(std::string gameCode, int32_t userId) = 0;
 
-    // Replaces the user's record; its time becomes the present one.
+    // Replaces the user's record. Its time becomes the present one, unless that is earlier: the clock may
+    // have gone back.
     template <Foundation::ITimestampedData T>
     void CacheSaveData(int32_t userId, T& data) {
-        data.Timestamp = The<Clock>().UtcNow();
-        Cache(userId, &data, FormOf<T>());
+        Stamp(data);
+        Cache({{userId, &data}}, FormOf<T>());
+    }
+
+    // Those of several users, in one write.
+    template <Foundation::ITimestampedData T>
+    void CacheSaveData(std::map<int32_t, T>& records) {
+        CachedRecords all;
+        for (auto& [userId, data] : records) {
+            Stamp(data);
+            all.emplace_back(userId, &data);
+        }
+        Cache(all, FormOf<T>());
     }
 
     // None when there is none that can be read, or only one of a lower version.
@@ -51,8 +65,16 @@ public:
     }
 
 protected:
-    virtual void Cache(int32_t userId, const void* data, const ValueForm& form) = 0;
+    using CachedRecords = std::vector<std::pair<int32_t, const void*>>;  // by user
+
+    virtual void Cache(const CachedRecords& records, const ValueForm& form) = 0;
     virtual bool LoadCached(int32_t userId, void* data, const ValueForm& form) = 0;
+
+private:
+    template <class T>
+    static void Stamp(T& data) {
+        data.Timestamp = std::max(data.Timestamp, The<Clock>().UtcNow());
+    }
 };
 
 class GameSavesService : public IGameSavesService {
@@ -68,7 +90,7 @@ public:
     Task<GameSaves::GameSaveInfo> GetLastUserGameSave(std::string gameCode, int32_t userId) override;
 
 protected:
-    void Cache(int32_t userId, const void* data, const ValueForm& form) override;
+    void Cache(const CachedRecords& records, const ValueForm& form) override;
     bool LoadCached(int32_t userId, void* data, const ValueForm& form) override;
 
 private:

@@ -10,7 +10,6 @@ namespace Fenn::GameService {
 
 using namespace GamingService::Auth;
 using Networking::BodyRequest;
-using Networking::WhenUnauthorized;
 
 AuthService::AuthService(std::shared_ptr<const GamingServiceSettings> settings,
                          Ref<Networking::IApiClient> apiClient,
@@ -44,8 +43,8 @@ Task<RefreshResult> AuthService::GetAccessToken(std::string refreshToken) {
 
 Task<RefreshResult> AuthService::Refresh(std::string refreshToken) {
     try {
-        RefreshResult answer = co_await apiClient->Post<RefreshResult>(BodyRequest<RefreshRequestDto>{
-            Request(settings->authRefreshAction, WhenUnauthorized::Fail), {std::move(refreshToken)}});
+        RefreshResult answer = co_await apiClient->Post<RefreshResult>(
+            BodyRequest<RefreshRequestDto>{Request(settings->authRefreshAction), {std::move(refreshToken)}});
         if (answer.AccessToken.value_or("").empty() || answer.RefreshToken.value_or("").empty())
             throw Error("The answer to a refresh lacks a token.");
         co_return answer;
@@ -65,11 +64,10 @@ Task<LoginResult> AuthService::SignUp(SignUpRequestDto requestDto) {
         BodyRequest<SignUpRequestDto>{Request(settings->authSignUpAction), std::move(requestDto)});
 }
 
-// A refusal is final: a refresh would wait for this very call.
 Task<LoginResult> AuthService::SignupAnonymous(SignUpAnonymousRequestDto requestDto) {
     if (signingUp.IsDone())
         signingUp = apiClient->Post<LoginResult>(BodyRequest<SignUpAnonymousRequestDto>{
-            Request(settings->authSignUpAnonymousAction, WhenUnauthorized::Fail), std::move(requestDto)});
+            Request(settings->authSignUpAnonymousAction), std::move(requestDto)});
     return signingUp;
 }
 
@@ -77,9 +75,10 @@ void AuthService::HandleOAuthResponse(const std::string& accessToken, const std:
     tokenManager->StoreAuthTokens(accessToken, refreshToken);
 }
 
-Networking::ApiRequest AuthService::Request(const std::string& action,
-                                            WhenUnauthorized whenUnauthorized) const {
-    return {settings->apiUrl + action, Networking::ApiRequest::GetContentTypeHeader(), whenUnauthorized};
+// A refusal is final: a refresh would wait for this very call.
+Networking::ApiRequest AuthService::Request(const std::string& action) const {
+    return {settings->apiUrl + action, Networking::ApiRequest::GetContentTypeHeader(),
+            Networking::Authority::SignIn};
 }
 
 }  // namespace Fenn::GameService

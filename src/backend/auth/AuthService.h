@@ -28,9 +28,7 @@ public:
     static std::string SanitizeLoginUrlExtraArgs(std::string args);
 
 private:
-    Networking::ApiRequest Request(
-        const std::string& action,
-        Networking::WhenUnauthorized whenUnauthorized = Networking::WhenUnauthorized::RefreshAndRepeat) const;
+    Networking::ApiRequest Request(const std::string& action) const;
     Task<GamingService::Auth::RefreshResult> Refresh(std::string refreshToken);
 
     std::shared_ptr<const GamingServiceSettings> settings;

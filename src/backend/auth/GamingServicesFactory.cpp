@@ -71,7 +71,11 @@ Task<> GamingServicesFactory::SignInOrStayOffline() {
 
 Task<> GamingServicesFactory::BootstrapWithStoredCredentials() {
     const Auth::LoginResult login = co_await TrySignInExistingAccount();
-    if (login.AccountId <= 0) co_return co_await SignUpAnonymousUser();
+    if (login.AccountId <= 0) {
+        // Nobody can sign in to it again, yet the same child plays on.
+        if (services->tokens->IsAnonymous()) sessionManager->LeaveUser();
+        co_return co_await SignUpAnonymousUser();
+    }
     Store(login);
     co_await HandleAuthorization(UserAuthorizationAction::SignIn);
 }

@@ -2,16 +2,14 @@
 
 #include <cstdlib>
 
-#include "backend/api/records/WireNames.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/description/Records.h"
+#include "platform/description/Register.h"
 
-PLATFORM_REGISTER(Varrow::Tindle::Configs::DeploymentSettings)
+PLATFORM_REGISTER_NAMED(Camel, Varrow::Tindle::Configs::DeploymentSettings)
 
 namespace Varrow::Tindle::Configs {
-
-void Mark(Marks<DeploymentSettings>& marks) { Fenn::GamingService::UseWireNames(marks); }
 
 DeploymentSettings::DeploymentSettings() {
     const char* const path = std::getenv("TINDLE_DEPLOYMENT");

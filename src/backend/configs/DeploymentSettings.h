@@ -22,7 +22,6 @@ struct DeploymentSettings {
 
     BOOST_DESCRIBE_CLASS(DeploymentSettings, (),
                          (ApiUrl, LoginUrl, EndpointUrl, BasicCredentials, ContentAccessToken), (), ())
-    friend void Mark(Marks<DeploymentSettings>& marks);
 };
 
 }  // namespace Varrow::Tindle::Configs

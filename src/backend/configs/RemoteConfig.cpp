@@ -1,24 +1,22 @@
 #include "backend/configs/RemoteConfig.h"
 
-#include "backend/api/records/WireNames.h"
 #include "backend/configs/DeploymentSettings.h"
+#include "platform/description/Register.h"
 #include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Configs::GamingService::GamingServiceConfig)
 PLATFORM_REGISTER(Varrow::Tindle::Configs::Network::NetworkConfig)
-PLATFORM_REGISTER(Varrow::Tindle::Configs::URLs::KeyURL)
+PLATFORM_REGISTER_NAMED(Camel, Varrow::Tindle::Configs::URLs::KeyURL)
 PLATFORM_REGISTER(Varrow::Tindle::Configs::URLs::URLsList)
 PLATFORM_REGISTER(Varrow::Tindle::Configs::URLs::URLsConfig)
-PLATFORM_REGISTER(Varrow::Tindle::Configs::MainMenu::FeaturedCategoryConfig)
+PLATFORM_REGISTER_NAMED(Camel, Varrow::Tindle::Configs::MainMenu::FeaturedCategoryConfig)
 PLATFORM_REGISTER(Varrow::Tindle::Configs::Coloring::ColoringConfig)
-PLATFORM_REGISTER(Varrow::Tindle::Configs::Bundle::BundleConfig)
-PLATFORM_REGISTER(Varrow::Tindle::Configs::Analytic::AnalyticConfig)
+PLATFORM_REGISTER_NAMED(Camel, Varrow::Tindle::Configs::Bundle::BundleConfig)
+PLATFORM_REGISTER_NAMED(Camel, Varrow::Tindle::Configs::Analytic::AnalyticConfig)
 PLATFORM_REGISTER(Varrow::Tindle::Configs::Data::RemoteConfig)
 PLATFORM_REGISTER(Varrow::Tindle::Configs::GameConfigModelDto)
 
 namespace Varrow::Tindle::Configs {
-
-using Fenn::GamingService::UseWireNames;
 
 namespace Network {
 
@@ -28,7 +26,6 @@ void Mark(Marks<NetworkConfig>& marks) { marks(&NetworkConfig::HideFlags).JsonNa
 
 namespace URLs {
 
-void Mark(Marks<KeyURL>& marks) { UseWireNames(marks); }
 void Mark(Marks<URLsList>& marks) { marks(&URLsList::Language).JsonName("language"); }
 void Mark(Marks<URLsConfig>& marks) {
     marks(&URLsConfig::Name).JsonName("name");
@@ -36,12 +33,6 @@ void Mark(Marks<URLsConfig>& marks) {
 }
 
 }  // namespace URLs
-
-namespace MainMenu {
-
-void Mark(Marks<FeaturedCategoryConfig>& marks) { UseWireNames(marks); }
-
-}  // namespace MainMenu
 
 namespace Coloring {
 
@@ -54,19 +45,13 @@ void Mark(Marks<ColoringConfig>& marks) {
 
 namespace Bundle {
 
-void Mark(Marks<BundleConfig>& marks) {
-    marks(&BundleConfig::ServerAuth).JsonName("serverAuth");
-    marks(&BundleConfig::SigningUrl).JsonName("signingURL");
-}
+void Mark(Marks<BundleConfig>& marks) { marks(&BundleConfig::SigningUrl).JsonName("signingURL"); }
 
 }  // namespace Bundle
 
 namespace Analytic {
 
-void Mark(Marks<AnalyticConfig>& marks) {
-    UseWireNames(marks);
-    marks(&AnalyticConfig::EndpointUrl).JsonName("endpointURL");
-}
+void Mark(Marks<AnalyticConfig>& marks) { marks(&AnalyticConfig::EndpointUrl).JsonName("endpointURL"); }
 
 }  // namespace Analytic
 

@@ -24,7 +24,6 @@ struct KeyURL {
     std::string Url;
 
     BOOST_DESCRIBE_CLASS(KeyURL, (), (Key, Url), (), ())
-    friend void Mark(Marks<KeyURL>& marks);
 };
 
 struct URLsList {
@@ -62,7 +61,6 @@ struct FeaturedCategoryConfig {
     std::vector<std::string> Activities;  // by their ids
 
     BOOST_DESCRIBE_CLASS(FeaturedCategoryConfig, (), (Name, Activities), (), ())
-    friend void Mark(Marks<FeaturedCategoryConfig>& marks);
 };
 using IFeaturedCategoryConfig = FeaturedCategoryConfig;
 

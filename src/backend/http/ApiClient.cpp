@@ -10,7 +10,7 @@ using Foundation::TypeValidator::Validate;
 
 Task<std::string> ApiClient::SendQuery(ApiHttpMethod method, GetRequest request) {
     return _dataSender->SendData({}, request.BuildQueryString(), request.Headers, method,
-                                 request.Unauthorized);
+                                 request.AuthorizedBy);
 }
 
 Task<std::string> ApiClient::SendRequestAsync(ApiHttpMethod method, ApiRequest request, AnyRecord body) {
@@ -18,7 +18,7 @@ Task<std::string> ApiClient::SendRequestAsync(ApiHttpMethod method, ApiRequest r
     if (!Validate(body.value.get(), *body.form, fault)) throw ArgumentError(fault);
     std::string text = WriteJsonOf(body.value.get(), *body.form, {});
     co_return co_await _dataSender->SendData(std::move(text), request.Url, request.Headers, method,
-                                             request.Unauthorized);
+                                             request.AuthorizedBy);
 }
 
 // Errors cite nothing of the text: it may hold tokens.

@@ -7,7 +7,7 @@ namespace Fenn::Networking {
 struct ApiRequest {
     std::string Url;  // complete
     TextDictionary Headers;
-    WhenUnauthorized Unauthorized = WhenUnauthorized::RefreshAndRepeat;
+    Authority AuthorizedBy = Authority::AccessToken;
 
     static TextDictionary GetContentTypeHeader();
     static TextDictionary GetCommonHeaders(const std::string& bearerToken);

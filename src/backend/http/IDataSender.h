@@ -13,8 +13,12 @@ using Foundation::TextDictionary;
 
 enum class ApiHttpMethod { GET, POST, PUT, PATCH, DELETE };
 
-// What a call does about a 401 answer. A token refresh, and calls with credentials of their own, fail.
-enum class WhenUnauthorized { RefreshAndRepeat, Fail };
+// What a call is let in by.
+enum class Authority {
+    AccessToken,     // once it is refused, it is replaced and the call repeated
+    OwnCredentials,  // a refusal is final
+    SignIn,          // the same, and the call is about tokens: see `HttpRequest::holdsTokens`
+};
 
 // Where new authorization comes from.
 class IAuthorizationHeaderService {
@@ -40,8 +44,7 @@ public:
 
     // GET and DELETE never carry a body.
     virtual Task<std::string> SendData(std::optional<std::string> body, std::string url,
-                                       TextDictionary headers, ApiHttpMethod method,
-                                       WhenUnauthorized whenUnauthorized) = 0;
+                                       TextDictionary headers, ApiHttpMethod method, Authority authority) = 0;
 };
 
 }  // namespace Fenn::Networking

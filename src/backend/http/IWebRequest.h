@@ -13,7 +13,8 @@ public:
 
     virtual void SetUploadData(std::string bytes) = 0;
     virtual void SetRequestHeader(const std::string& name, const std::string& value) = 0;
-    virtual Task<> SendWebRequest() = 0;  // completes however the exchange ends
+    virtual void SetHoldsTokens(bool holdsTokens) = 0;  // see `HttpRequest`
+    virtual Task<> SendWebRequest() = 0;                // completes however the exchange ends
 
     virtual bool IsHttpError() const = 0;        // no answer, or one that is no success
     virtual bool IsConnectionError() const = 0;  // no answer

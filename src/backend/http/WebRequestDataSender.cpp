@@ -46,12 +46,11 @@ WebRequestDataSender::WebRequestDataSender(std::shared_ptr<IWebRequestFactory> f
 
 Task<std::string> WebRequestDataSender::SendData(std::optional<std::string> body, std::string url,
                                                  TextDictionary headers, ApiHttpMethod method,
-                                                 WhenUnauthorized whenUnauthorized) {
+                                                 Authority authority) {
     if (!Url::Parse(url)) throw ConnectionError("There is no server at this address");
 
     const auto service = authorizationHeaderService;
-    bool mayRefresh =
-        whenUnauthorized == WhenUnauthorized::RefreshAndRepeat && service && service->ShouldTryRefresh();
+    bool mayRefresh = authority == Authority::AccessToken && service && service->ShouldTryRefresh();
     const std::string* const given = headers.Find("Authorization");
     const std::string authorization = given ? *given : mayRefresh ? service->GetAuthorizationHeader() : "";
 
@@ -59,6 +58,7 @@ Task<std::string> WebRequestDataSender::SendData(std::optional<std::string> body
     Waits waits{.next = initialRetryDelay};
     while (waits.total < maxRetryDelay) {
         const auto request = webRequestFactory->CreateRequest(body, url, headers, method);
+        request->SetHoldsTokens(authority == Authority::SignIn);
         co_await request->SendWebRequest();
         const int code = request->ResponseCode();
         if (!request->IsHttpError() && code == 200) co_return request->ResponseText();

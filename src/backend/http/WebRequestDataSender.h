@@ -17,7 +17,7 @@ public:
         authorizationHeaderService = std::move(service);
     }
     Task<std::string> SendData(std::optional<std::string> body, std::string url, TextDictionary headers,
-                               ApiHttpMethod method, WhenUnauthorized whenUnauthorized) override;
+                               ApiHttpMethod method, Authority authority) override;
 
 private:
     struct Waits {

@@ -14,6 +14,7 @@ public:
     void SetRequestHeader(const std::string& name, const std::string& value) override {
         request.headers.emplace_back(name, value);
     }
+    void SetHoldsTokens(bool holdsTokens) override { request.holdsTokens = holdsTokens; }
     Task<> SendWebRequest() override;
 
     bool IsHttpError() const override { return !response.IsSuccess(); }

@@ -37,6 +37,8 @@ Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) {
                                                                     network->MaxRetryDelay);
     sessionTimeTracker = std::make_shared<Utils::SessionTimeTracker>(projectSettings->SessionResetDuration());
 
+    const Task<> progress = StartProgress(projectSettings);
+
     // Whoever awaits the analytics needs them with or without a backend.
     try {
         co_await StartBackendClient(projectSettings);
@@ -48,9 +50,15 @@ Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) {
         Present(projectSettings->GetAnalyticsSettings()), dataSender, sessionTimeTracker,
         std::make_shared<Analytic::AnalyticsGlobalParamsQuery>(gamingServicesFactory), storageManager);
     co_await analyticServiceFactory->GetService();
-    activityProgressTrackerManager->InternalInitialize(projectSettings);
+    co_await progress;
     Foundation::ApplicationFocusListener::OnFocusChanged().Add(
         sessionTimeTracker.get(), &Foundation::ISessionTimeTracker::HandleApplicationFocusChange);
+}
+
+// Before the first request, so that a child's play counts from the start.
+Task<> Bootstrapper::StartProgress(Ref<IProjectSettings> projectSettings) {
+    activityProgressTrackerManager->InternalInitialize(projectSettings);
+    co_return;
 }
 
 Task<> Bootstrapper::StartBackendClient(Ref<IProjectSettings> projectSettings) {

@@ -27,6 +27,7 @@ public:
     Task<> Bootstrap(Ref<IProjectSettings> projectSettings) override;
 
 private:
+    Task<> StartProgress(Ref<IProjectSettings> projectSettings);
     Task<> StartBackendClient(Ref<IProjectSettings> projectSettings);
 
     Ref<GamingService::IGamingServicesFactory> gamingServicesFactory;

@@ -30,7 +30,7 @@ Task<Result<>> AccessTokenRefresher::Refresh() {
     const auto network = _networkConfigsProvider->Current();
     const std::string url = network ? network->RefreshAccessTokenUrl : "";
     const Result<Data::RefreshResultDto> answer = co_await _apiService->Post<Data::RefreshResultDto>(
-        BodyRequest{{url}, Data::RefreshRequestDto{refreshToken}});
+        BodyRequest{{.Url = url, .HoldsTokens = true}, Data::RefreshRequestDto{refreshToken}});
     const std::string newAccessToken = answer.Value().AccessToken.value_or("");
     const std::string newRefreshToken = answer.Value().RefreshToken.value_or("");
     if (newAccessToken.empty() || newRefreshToken.empty())

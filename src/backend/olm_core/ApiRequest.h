@@ -10,6 +10,7 @@ struct ApiRequest {
     std::string Url;            // complete
     bool IsAuthorized = false;  // carries the access token
     Fenn::Foundation::TextDictionary Headers = {{"Content-Type", "application/json"}};
+    bool HoldsTokens = false;  // see `HttpRequest`
 };
 
 //     GetRequest{{.Url = url, .IsAuthorized = true}, {{"gameVersion", "1.0.0"}}}

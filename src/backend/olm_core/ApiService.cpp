@@ -44,7 +44,8 @@ Task<Result<std::shared_ptr<void>>> ApiService::Send(ApiCall call, CancellationT
         const std::string accessToken = _tokenService->AccessToken();
         if (call.request.IsAuthorized) headers["Authorization"] = "Bearer " + accessToken;
 
-        response = co_await _webRequestSender->Send(call.request.Url, call.method, body, headers, token);
+        response = co_await _webRequestSender->Send(call.request.Url, call.method, body, headers,
+                                                    call.request.HoldsTokens, token);
         if (response->IsSuccess()) co_return Read(response->Text(), *call.answer);
 
         const Utils::ResultOptionTool::Errors errors(response->Errors());

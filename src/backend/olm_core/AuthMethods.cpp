@@ -27,7 +27,9 @@ Task<LoginResult> AnonymousSignUpMethod::Authenticate(CancellationToken token) {
                                             .CreatedInGame = urls->GameCode(),
                                             .CreatedInPlatform = The<Facts>().platform};
     const LoginResult answer = co_await _apiService->Post<LoginResultDto>(
-        Networking::BodyRequest{{urls->ApiUrl() + urls->SignUpAnonymousPath()}, std::move(request)}, token);
+        Networking::BodyRequest{{.Url = urls->ApiUrl() + urls->SignUpAnonymousPath(), .HoldsTokens = true},
+                                std::move(request)},
+        token);
     if (answer.IsFailed()) co_return answer;
 
     LoginResultDto login = answer.Value();

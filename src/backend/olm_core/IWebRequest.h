@@ -42,16 +42,16 @@ public:
     virtual ~IWebRequestFactory() = default;
     virtual std::shared_ptr<IWebRequest> CreateRequest(std::string url, HttpMethod method,
                                                        std::optional<std::string> body,
-                                                       const TextDictionary& headers) = 0;
+                                                       const TextDictionary& headers, bool holdsTokens) = 0;
 };
 
-// Sends as it is told, without repeats or headers of its own.
+// `holdsTokens` is that of `HttpRequest`. Sends as it is told, without repeats or headers of its own.
 class IWebRequestSender {
 public:
     virtual ~IWebRequestSender() = default;
     virtual Task<std::shared_ptr<IWebResponse>> Send(std::string url, HttpMethod method,
                                                      std::optional<std::string> body, TextDictionary headers,
-                                                     CancellationToken token) = 0;
+                                                     bool holdsTokens, CancellationToken token) = 0;
 };
 
 }  // namespace Olm_Core::Networking

@@ -15,13 +15,14 @@ static const char* NameOf(HttpMethod method) {
 }
 
 WebRequestWrapper::WebRequestWrapper(std::string url, HttpMethod method, std::optional<std::string> body,
-                                     const TextDictionary& headers)
+                                     const TextDictionary& headers, bool holdsTokens)
     : method(method) {
     request.address = std::move(url);
     request.method = NameOf(method);
     const bool takesBody = method != HttpMethod::GET && method != HttpMethod::DELETE;
     if (takesBody) request.body = std::move(body);
     request.headers.assign(headers.begin(), headers.end());
+    request.holdsTokens = holdsTokens;
 }
 
 Task<std::shared_ptr<IWebResponse>> WebRequestWrapper::SendWebRequest(CancellationToken token) {

@@ -8,7 +8,7 @@ namespace Olm_Core::Networking::Senders {
 class WebRequestWrapper : public IWebRequest, public Living {
 public:
     WebRequestWrapper(std::string url, HttpMethod method, std::optional<std::string> body,
-                      const TextDictionary& headers);
+                      const TextDictionary& headers, bool holdsTokens);
     Task<std::shared_ptr<IWebResponse>> SendWebRequest(CancellationToken token) override;
 
 private:
@@ -39,9 +39,10 @@ private:
 class WebRequestFactory : public IWebRequestFactory {
 public:
     std::shared_ptr<IWebRequest> CreateRequest(std::string url, HttpMethod method,
-                                               std::optional<std::string> body,
-                                               const TextDictionary& headers) override {
-        return std::make_shared<WebRequestWrapper>(std::move(url), method, std::move(body), headers);
+                                               std::optional<std::string> body, const TextDictionary& headers,
+                                               bool holdsTokens) override {
+        return std::make_shared<WebRequestWrapper>(std::move(url), method, std::move(body), headers,
+                                                   holdsTokens);
     }
 };
 

@@ -11,8 +11,9 @@ public:
 
     Task<std::shared_ptr<IWebResponse>> Send(std::string url, HttpMethod method,
                                              std::optional<std::string> body, TextDictionary headers,
-                                             CancellationToken token) override {
-        return _webRequestFactory->CreateRequest(std::move(url), method, std::move(body), headers)
+                                             bool holdsTokens, CancellationToken token) override {
+        return _webRequestFactory
+            ->CreateRequest(std::move(url), method, std::move(body), headers, holdsTokens)
             ->SendWebRequest(std::move(token));
     }
 

@@ -1,5 +1,7 @@
 #include "backend/progress/ActivityProgressTrackerManager.h"
 
+#include <map>
+
 #include <fmt/format.h>
 
 #include "backend/http/HttpErrors.h"
@@ -12,7 +14,7 @@ namespace Fenn::GameData {
 using GamingService::IGameSavesService;
 using Models::UserData;
 
-// What is played before the first sign-in is cached under this number, until a new user takes it over. The
+// What is played before anybody is known is cached under this number, until the first user takes it over. The
 // backend knows nothing of it.
 constexpr int32_t nobody = 0;
 
@@ -20,7 +22,7 @@ namespace {
 
 struct RemoteSave {
     std::optional<UserData> record;
-    bool isNone = false;  // the server says that there is none
+    bool isTold = false;  // the server has told it, or that there is none of use
 };
 
 }  // namespace
@@ -47,11 +49,12 @@ static Task<RemoteSave> LoadRemoteSave(Ref<IGameSavesService> saves, std::string
     try {
         const GamingService::GameSaves::GameSaveInfo info =
             co_await saves->GetLastUserGameSave(gameCode, userId);
-        remote.isNone = info.SaveData.empty();
+        remote.isTold = true;
         remote.record = ReadSave(info.SaveData, configVersion);
+        if (remote.record->ActivityCompleteCount.IsEmpty()) remote.record.reset();
     } catch (const Networking::ConnectionError&) {
     } catch (const Error& error) {
-        remote.isNone |= dynamic_cast<const Networking::NotFoundError*>(&error) ||
+        remote.isTold |= dynamic_cast<const Networking::NotFoundError*>(&error) ||
                          dynamic_cast<const Networking::NoContentError*>(&error) ||
                          dynamic_cast<const Networking::EmptyAnswerError*>(&error);
         Log::Exception(error);
@@ -78,16 +81,48 @@ void ActivityProgressTrackerManager::InternalInitialize(Ref<BackendHub::IProject
     projectSettings = std::move(settings);
 }
 
+// Counting begins at once, before any request. A user without a record of his own may have one on the server,
+// which a new one would beat: what he plays until that is known counts as nobody's.
+static std::shared_ptr<UserData> FirstRecord(IGameSavesService& saves, int32_t userId,
+                                             int32_t configVersion) {
+    std::optional<UserData> record = LoadPlayed(saves, userId, configVersion);
+    if (!record) record = LoadPlayed(saves, nobody, configVersion);
+    return std::make_shared<UserData>(record.value_or(UserData{.ConfigVersion = configVersion}));
+}
+
+// Adds what others have left. Gives their emptied records, which are to be stored in the same write: nothing
+// counts twice.
+static std::map<int32_t, UserData> TakeOver(IGameSavesService& saves, std::vector<int32_t> others,
+                                            UserData& heir) {
+    std::map<int32_t, UserData> emptied;
+    others.push_back(nobody);
+    std::erase(others, heir.UserId);
+    for (const int32_t other : others) {
+        const std::optional<UserData> left = LoadPlayed(saves, other, heir.ConfigVersion);
+        if (!left) continue;
+        for (const auto& [activity, count] : left->ActivityCompleteCount)
+            heir.ActivityCompleteCount[activity] += count;
+        emptied[other] = {.ConfigVersion = heir.ConfigVersion, .UserId = other};
+    }
+    return emptied;
+}
+
 Task<> ActivityProgressTrackerManager::SwitchToCurrentUser() {
     const int run = ++lastRun;
     if (!projectSettings) co_await WaitUntil([this] { return bool(projectSettings); });
     if (run != lastRun) co_return;
 
-    const int32_t userId = gamingServicesFactory->GetGameSessionManager()->UserId();
+    const Ref<GamingService::Runtime::IGameSessionManager> session =
+        gamingServicesFactory->GetGameSessionManager();
+    const int32_t userId = session->UserId();
     const int32_t version = projectSettings->GetGameDataConfig()->Version;
     const std::string gameCode = projectSettings->GetGamingServiceSettings()->gameCode;
     const Ref<IGameSavesService> saves = co_await gamingServicesFactory->GetGameSavesService();
     const Ref<GamingService::ITokenManager> device = co_await gamingServicesFactory->GetTokenManager();
+    if (!activityProgressTracker->GetUserData())
+        activityProgressTracker->SwitchUser(FirstRecord(*saves, userId, version));
+    if (!gamingServicesFactory->IsAuthorised()) co_return;
+
     RemoteSave remote;
     if (userId != nobody) remote = co_await LoadRemoteSave(saves, gameCode, userId, version);
     if (run != lastRun) co_return;
@@ -96,21 +131,17 @@ Task<> ActivityProgressTrackerManager::SwitchToCurrentUser() {
     std::optional<UserData> chosen = LoadPlayed(*saves, userId, version);
     if (remote.record && (!chosen || remote.record->Timestamp > chosen->Timestamp)) chosen = remote.record;
 
-    const bool isNew = !chosen && remote.isNone;
-    const std::optional<UserData> firstPlay = isNew ? LoadPlayed(*saves, nobody, version) : std::nullopt;
-    if (!chosen) {
-        chosen = firstPlay.value_or(UserData{.ConfigVersion = version});
-        chosen->AccountId = fmt::format("{}.{}", device->ClientId().ToText(), device->AccountId());
-    }
+    if (!chosen)
+        chosen = {.ConfigVersion = version,
+                  .AccountId = fmt::format("{}.{}", device->ClientId().ToText(), device->AccountId())};
     chosen->UserId = userId;
 
-    const auto record = std::make_shared<UserData>(std::move(*chosen));
-    saves->CacheSaveData(userId, *record);
-    if (firstPlay) {
-        UserData nothing{.ConfigVersion = version};
-        saves->CacheSaveData(nobody, nothing);
-    }
-    activityProgressTracker->SwitchUser(record);
+    std::map<int32_t, UserData> records;
+    if (remote.isTold) records = TakeOver(*saves, session->FormerUsers(), *chosen);
+    records[userId] = std::move(*chosen);
+    saves->CacheSaveData(records);
+    if (remote.isTold) session->ForgetFormerUsers();
+    activityProgressTracker->SwitchUser(std::make_shared<UserData>(std::move(records[userId])));
 }
 
 }  // namespace Fenn::GameData

@@ -6,6 +6,10 @@
 
 // Opens pages outside of the app, or in a view over the whole of it. A key without an address opens nothing.
 
+namespace platform {
+BOOST_DESCRIBE_ENUM(Orientation, Landscape, Portrait)
+}
+
 namespace Fenn::UI::WebPageFactory {
 
 void UpdateUrlLookupTable(const ExternalUrlsSettings& urlsSettings, const std::string& systemLanguage,

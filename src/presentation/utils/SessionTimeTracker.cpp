@@ -23,9 +23,13 @@ void SessionTimeTracker::HandleApplicationFocusChange(bool isFocused) {
         totalBackgroundTimeInCurrentSession += absence;
         return;
     }
+    ResetSession();
+    sessionReset.Raise();
+}
+
+void SessionTimeTracker::ResetSession() {
     sessionStartTime = Now();
     totalBackgroundTimeInCurrentSession = 0;
-    sessionReset.Raise();
 }
 
 }  // namespace Fenn::Utils

@@ -13,6 +13,7 @@ public:
     Listeners<> OnSessionReset() override { return Listeners(sessionReset); }
     double ActiveSessionTime() const override;
     void HandleApplicationFocusChange(bool isFocused) override;
+    void ResetSession();  // it starts now; nobody is told
 
 private:
     double sessionResetDuration;  // all in seconds

@@ -87,6 +87,14 @@ void TrayManager::Subscribe() {
     HearWhileEnabled(inputReader->Released(), [this](const SwipeInput&) { Detach(ReleaseAtEndOfFrame()); });
 }
 
+// It will not hear the release of a press that is under way.
+void TrayManager::OnDisable() {
+    disabling.Cancel();
+    if (!tappedSlot && !spawnPrevented) return;
+    PreventSpawn();
+    Release();
+}
+
 Task<> TrayManager::LateSubscription(CancellationToken disabled) {
     while (!inputReader) co_await Delay(1, disabled);
     Subscribe();

@@ -44,7 +44,7 @@ public:
     Ref<UI::InfiniteScrollRect> GetInfiniteScrollRect() const { return trayScroll->GetInfiniteScrollRect(); }
 
     void OnEnable() override { Subscribe(); }
-    void OnDisable() override { disabling.Cancel(); }
+    void OnDisable() override;
     void OnPointerEnter(PointerEvent& event) override;
     void OnPointerExit(PointerEvent& event) override;
 

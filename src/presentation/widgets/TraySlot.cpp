@@ -15,7 +15,7 @@ void TraySlot::Initialize(int32_t newIndex, std::shared_ptr<Sprite> sprite) {
 }
 
 void TraySlot::OnWake() {
-    for (const auto& effect : Object().FindAllBelow<ITraySlotEffect>()) {
+    for (const auto& effect : Object().FindAllBelow<ITraySlotEffect>(Inactive::Included)) {
         const std::vector<TraySlotEffectType> types = effect->AppliedOn();
         const auto applies = [&](TraySlotEffectType type) {
             return std::ranges::find(types, type) != types.end();

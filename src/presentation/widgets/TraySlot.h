@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/app/ITouchable.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/PointerEvents.h"
 
@@ -20,7 +21,7 @@ public:
 };
 
 // A place in the tray that holds a picture.
-class TraySlot : public Behaviour, public IPointerDown {
+class TraySlot : public Behaviour, public IPointerDown, public Foundation::ITouchable {
 public:
     // Without a sprite it keeps the picture that it has.
     void Initialize(int32_t newIndex, std::shared_ptr<Sprite> sprite);
@@ -34,6 +35,7 @@ public:
 
     void OnWake() override;
     void OnPointerDown(PointerEvent& event) override;
+    bool Interactable() const override { return true; }
 
 private:
     using Effects = std::vector<Ref<ITraySlotEffect>>;

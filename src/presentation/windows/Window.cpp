@@ -75,10 +75,10 @@ void Window::CancelTransition() {
 void Window::InvokeCloseMethods() {
     ++_closings;
     OnClosed();
-    closed.Raise();
-    closed.RemoveAll();
     closedInternal.Raise();
     for (const auto& attachment : _attachments) attachment->OnClosed();
+    // Who hears it may open the window again, and listen for the next closing.
+    std::exchange(closed, {}).Raise();
 }
 
 }  // namespace Olm_Core::UI

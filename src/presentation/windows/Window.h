@@ -39,7 +39,7 @@ public:
     int32_t Order() const { return _order; }
     OrderingMode GetOrderingMode() const { return _orderingMode; }
 
-    // Raised at the end of the next closing, and to the same listeners never again.
+    // Told at the very end of the next closing, and to the same listeners never again.
     Listeners<> Closed() { return Listeners(closed); }
 
 protected:

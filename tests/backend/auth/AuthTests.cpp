@@ -6,6 +6,7 @@
 #include "backend/auth/GamingServicesFactory.h"
 #include "backend/http/HttpErrors.h"
 #include "backend/http/WebRequestDataSender.h"
+#include "platform/web/HttpClient.h"
 #include "presentation/utils/ISessionTimeTracker.h"
 #include "support/Backends.h"
 #include "support/Outcome.h"
@@ -179,6 +180,29 @@ TEST_F(AuthTest, OnlyARefusedRefreshTokenCostsTheAccount) {
         EXPECT_EQ(StoredToken() != token, isNew);
         if (!isNew) EXPECT_THAT(client->events, ElementsAre("3/7/0", "3/7/0"));
     }
+}
+
+// The server gives them only once, and the app may never come back.
+TEST_F(AuthTest, NewTokensAreStoredWhileTheAppIsMinimised) {
+    SignIn();
+    Restart();
+    const Task<> start = Begin();
+    The<Notices>().SetPaused(true);
+    app.RunUntil([&] { return StoredToken() == "refresh2"; });
+    app.Run(0.5);
+    EXPECT_FALSE(start.IsDone());
+    The<Notices>().SetPaused(false);
+    OutcomeOf(app, start);
+    EXPECT_EQ(client->events.back(), "authorised 3 by 1");
+}
+
+TEST_F(AuthTest, TokensDoNotLeaveOverPlainHttp) {
+    settings->apiUrl = "http://example.org";
+    EXPECT_TRUE(Begin().IsDone());
+    const auto auth = OutcomeOf(app, client->factory->GetAuthService());
+    FailureOf<Networking::ConnectionError>(app, auth->GetAccessToken("refresh1"));
+    FailureOf<Networking::ConnectionError>(app, auth->SignIn({"a@example.org", "secret1"}));
+    EXPECT_EQ(The<HttpClient>().CountOpen(), 0u);
 }
 
 TEST_F(AuthTest, OfflineTheStoredAccountIsKnown) {

@@ -36,8 +36,8 @@ struct DataSenderTest : testing::Test {
         return std::make_shared<WebRequestDataSender>(nullptr, firstWait, mostWaits);
     }
     Task<std::string> Ask(const TextDictionary& headers = {{"Authorization", "Bearer old"}},
-                          WhenUnauthorized whenUnauthorized = WhenUnauthorized::RefreshAndRepeat) {
-        return sender->SendData({}, server.Address() + "/it", headers, ApiHttpMethod::GET, whenUnauthorized);
+                          Authority authority = Authority::AccessToken) {
+        return sender->SendData({}, server.Address() + "/it", headers, ApiHttpMethod::GET, authority);
     }
     std::vector<std::string> Authorizations() const {
         std::vector<std::string> sent;
@@ -101,7 +101,7 @@ TEST_F(DataSenderTest, SettingsCannotMakeItSendWithoutEnd) {
 TEST_F(DataSenderTest, WithoutAServerACallEndsAtOnce) {
     for (const char* nowhere : {"", "/Users", "cake", "http://"}) {
         const Task<std::string> task =
-            sender->SendData("{}", nowhere, {}, ApiHttpMethod::POST, WhenUnauthorized::RefreshAndRepeat);
+            sender->SendData("{}", nowhere, {}, ApiHttpMethod::POST, Authority::AccessToken);
         EXPECT_TRUE(task.IsDone());
         FailureOf<ConnectionError>(app, task);
     }
@@ -142,7 +142,7 @@ TEST_F(DataSenderTest, ARefusalThatComesLateNeedsNoRefresh) {
 
 TEST_F(DataSenderTest, SomeRefusalsAreFinal) {
     server.On("GET /it", [](const Server::Request&) { return Server::Answer{401}; });
-    FailureOf<UnauthorizedError>(app, Ask({{"Authorization", "Basic abc"}}, WhenUnauthorized::Fail));
+    FailureOf<UnauthorizedError>(app, Ask({{"Authorization", "Basic abc"}}, Authority::OwnCredentials));
     keys->hasRefreshToken = false;
     FailureOf<UnauthorizedError>(app, Ask());
     EXPECT_EQ(Authorizations(), Texts({"Basic abc", "Bearer old"}));

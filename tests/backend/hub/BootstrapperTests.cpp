@@ -169,7 +169,7 @@ protected:
     Task<> Begin() { return house->Get<BackendHub::IBootstrapper>()->Bootstrap(settings); }
     void Start() {
         OutcomeOf(app, Begin());
-        app.RunUntil([&] { return Tracker()->GetUserData() != nullptr; });
+        app.RunUntil([&] { return Tracker()->GetUserData() && The<HttpClient>().CountOpen() == 0; });
     }
     void StartAll() {
         FetchConfigs();
@@ -296,6 +296,22 @@ TEST_F(BootstrapperTest, TheNextStartFindsTheSamePlayerAndProgress) {
     Start();
     EXPECT_EQ(Tracker()->GetUserData()->UserId, 7);
     EXPECT_EQ(OutcomeOf(app, Tracker()->GetStatistics()).ActivitiesCompleted, 1);
+}
+
+TEST_F(BootstrapperTest, PlayCountsAtOnceWhileTheServerIsOutOfOrder) {
+    app.Expect("Resource not found");
+    Start();
+    CompleteAnActivity();
+    const auto cached = [] { return The<Preferences>().FindText("PlayerRefsKey_LocalCacheSaveData"); };
+    const auto before = cached();
+
+    Restart();
+    game.On(Route("POST", "/Auth/refresh"), [](const auto&) { return Server::Answer{503}; });
+    const Task<> start = Begin();
+    ASSERT_TRUE(Tracker()->GetUserData());
+    EXPECT_EQ(OutcomeOf(app, Tracker()->GetStatistics()).ActivitiesCompleted, 1);
+    EXPECT_EQ(cached(), before);  // with its old time, or it would beat a later save on the server
+    EXPECT_FALSE(start.IsDone());
 }
 
 TEST_F(BootstrapperTest, WithoutAnyAddressEverythingButTheBackendIsThere) {

@@ -274,3 +274,14 @@ TEST_F(SignInTest, ALinkSignsInOnlyWhileItIsAwaited) {
     EXPECT_EQ(OutcomeOf(app, login).Errors().ToString(), "Authentication cancelled\n");
     EXPECT_FALSE(page->isOpen);
 }
+
+TEST_F(NewerClientTest, ARefreshTokenDoesNotLeaveOverPlainHttp) {
+    INetworkConfig config;
+    config.RefreshAccessTokenUrl = "http://example.org/Auth/refresh";
+    network->Consume(std::make_shared<INetworkConfig>(config));
+    tokens->StoreAuthTokens("", "refresh1");
+    Networking::AccessTokenRefresher refresher(tokens, api, network);
+    const auto refresh = refresher.TryRefreshAccessToken({});
+    EXPECT_TRUE(refresh.IsDone());
+    EXPECT_TRUE(OutcomeOf(app, refresh).IsFailed());
+}

@@ -4,6 +4,7 @@
 #include "backend/http/WebRequestDataSender.h"
 #include "backend/progress/ActivityProgressTrackerManager.h"
 #include "platform/description/Records.h"
+#include "platform/web/HttpClient.h"
 #include "presentation/utils/SessionTimeTracker.h"
 #include "support/Backends.h"
 #include "support/Outcome.h"
@@ -54,7 +55,8 @@ struct Home {
     }
     void Begin() {
         client->manager->InternalInitialize(settings);
-        app.RunUntil([&] { return client->tracker->GetUserData() != nullptr; });
+        app.Step();
+        app.RunUntil([&] { return client->tracker->GetUserData() && The<HttpClient>().CountOpen() == 0; });
     }
     void ComeBackAfterALongAbsence() {
         client->sessions->HandleApplicationFocusChange(false);
@@ -127,6 +129,8 @@ TEST(ProgressTest, TheNewestSaveWins) {
          "Game save data version 1 is different than config version 2"},
         {"empty save", 2, "local", Save("{}"), R"({"local":1})",
          "Game save data version -1 is different than config version 2"},
+        {"emptied elsewhere", 2, "local",
+         Save(R"({"ConfigVersion": 2, "start_time": "2025-06-03T10:00:00Z"})"), R"({"local":1})"},
         {"unreadable save", 2, "local", Save(R"({"ConfigVersion": 2, "start_time": "secret"})"),
          R"({"local":1})", "start_time"},
     };
@@ -172,17 +176,62 @@ TEST(ProgressTest, WhatWasPlayedBeforeTheFirstSignInGoesToTheNewUserOnce) {
     home.game.Script(savesRoute, {lost});
     home.Begin();
     EXPECT_EQ(home.Current(), "{}");
+    home.Complete("tracing");
 
     home.Restart();
     home.SignIn();
     home.app.Expect("Resource not found.");
     home.Begin();
-    EXPECT_EQ(home.Current(), R"({"first":1})");
+    EXPECT_EQ(home.Current(), R"({"farm_tracing_0":1,"first":1})");
     EXPECT_EQ(home.client->tracker->GetUserData()->UserId, 7);
     EXPECT_EQ(home.client->tracker->GetUserData()->AccountId,
               home.client->keychain->GetString("group.com.varrow.shared").value() + ".3");
-    EXPECT_EQ(home.Cached(7), R"({"first":1})");
+    EXPECT_EQ(home.Cached(7), R"({"farm_tracing_0":1,"first":1})");
     EXPECT_EQ(home.Cached(0), "{}");
+}
+
+TEST(ProgressTest, TheUserOfALostAccountLeavesItsProgressToTheNext) {
+    const auto on = [](const std::string& route) {
+        const size_t space = route.find(' ');
+        return route.substr(0, space + 1) + GameBackend::root + route.substr(space + 1);
+    };
+    Home home;
+    home.SignIn();
+    home.app.Expect("Resource not found.");
+    home.Begin();
+    home.Complete("tracing");
+
+    // The server fails at each step of the way once.
+    home.game.On(on("GET /Users"), [](const auto&) { return Server::Answer{200, R"([{"id": 8}])"}; });
+    home.game.On(on("POST /Games/tndl/Users/8/Sessions"),
+                 [](const auto&) { return Server::Answer{200, R"({"id": 5, "userId": 8})"}; });
+    home.game.Script(on("POST /Auth/refresh"), {{400}, {400}});
+    home.app.Expect("The account could not be opened");
+    for (const char* step : {"POST /Auth/signupAnonymous", "GET /Users", "GET /Games/tndl/Users/8/Saves"}) {
+        SCOPED_TRACE(step);
+        home.Restart();
+        home.game.Script(on(step), {lost});
+        home.SignIn();
+        home.Begin();
+    }
+    home.Restart();
+    home.game.Script(on("GET /Games/tndl/Users/8/Saves"), {{404}});
+    home.SignIn();
+    home.Begin();
+    EXPECT_EQ(home.Current(), R"({"farm_tracing_0":1})");
+    EXPECT_EQ(home.Cached(8), R"({"farm_tracing_0":1})");
+    EXPECT_EQ(home.Cached(7), "{}");
+}
+
+TEST(ProgressTest, AClockThatWentBackLosesNothing) {
+    Home home;
+    home.SignIn();
+    auto record = ReadJsonAs<UserData>(R"({"ConfigVersion": 2, "start_time": "2025-06-04T10:00:00Z",
+                                           "UserId": 7, "ActivityCompleteCount": {"local": 1}})");
+    home.client->saves->CacheSaveData(7, record);
+    home.game.Script(savesRoute, {Save(2, "2025-06-03T10:00:00Z")});
+    home.Begin();
+    EXPECT_EQ(home.Current(), R"({"local":1})");
 }
 
 TEST(ProgressTest, AChildWhoBeganOfflineKeepsItsProgressWhenTheNetworkIsBack) {

@@ -31,7 +31,7 @@ struct TrayTest : testing::Test {
     TrayTest() {
         app.Put("slot.template", R"({"name": "Slot", "rect": {"size": [100, 100]}, "components": [
             {"$type": "Image"}, {"$type": "TraySlot", "visual": "."}], "children": [
-            {"name": "shine", "rect": {}, "components": [{"$type": "Glow", "on": ["Tapped"]}]},
+            {"name": "shine", "active": false, "rect": {}, "components": [{"$type": "Glow", "on": ["Tapped"]}]},
             {"name": "rim", "rect": {}, "components": [{"$type": "Glow", "on": ["Dragged"]}]}]})");
         std::string slots;
         for (int i = 0; i < 10; ++i)
@@ -73,7 +73,7 @@ struct TrayTest : testing::Test {
     // What the tray has told, and whose effects are on.
     std::string Take() {
         std::string told = std::exchange(story, {}) + "|";
-        for (const auto& glow : app.World().FindAll<Glow>())
+        for (const auto& glow : app.World().FindAll<Glow>(Inactive::Included))
             if (glow->isOn) told += " " + glow->Object().FindAbove<TraySlot>()->Name() + " " + glow->Name();
         return told;
     }
@@ -140,6 +140,16 @@ TEST_F(TrayTest, ItsOwnerTurnsAPressIntoNoTap) {
     tray->SlotPressed().Add([this](int32_t, Vector2) { tray->PreventSpawn(); });
     EXPECT_EQ(AfterTap(Middle(4)), "pressed 4 |");
     EXPECT_EQ(AfterTap(Vector2{600, 500}), "|");
+}
+
+TEST_F(TrayTest, SwitchedOffUnderTheFingerItHearsTheNextTap) {
+    AfterPull(3, {0, 50});
+    tray->SetEnabled(false);
+    fingers.Lift();
+    app.Step();
+    tray->SetEnabled(true);
+    Take();
+    EXPECT_EQ(AfterTap(Middle(1)), "pressed 1 tapped 1 | 1 shine");
 }
 
 TEST_F(TrayTest, SlotsAreAddedAtTheEndHiddenAndShownAgain) {

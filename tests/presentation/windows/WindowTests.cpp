@@ -134,7 +134,7 @@ TEST_F(WindowTest, LivesFromItsTemplateToTheCacheAndBack) {
     EXPECT_TRUE(window->IsOpen());
     window->Object().Find<Curtain>()->moves[1].Complete();
     EXPECT_FALSE(window->IsOpen() || window->Object().IsActive());
-    EXPECT_EQ(TakeStory(), "closed heard gone:Curtained curtain:closed");
+    EXPECT_EQ(TakeStory(), "closed gone:Curtained curtain:closed heard");
 
     EXPECT_EQ(Open({.keyOverride = "curtain"}), window);
     EXPECT_EQ(Open({.keyOverride = "curtain"}), window);
@@ -220,6 +220,20 @@ TEST_F(WindowTest, OpensAtOnceWhatIsPreloaded) {
     app.Step();
     EXPECT_FALSE(window);
     EXPECT_EQ(Pile(), "Story");
+}
+
+TEST_F(WindowTest, CanBeOpenedAgainByWhoHearsThatItClosed) {
+    const Ref<StoryWindow> window = Open();
+    window->Closed().Add([&] {
+        EXPECT_EQ(manager->Open<StoryWindow>(), window);
+        window->ShowImmediate();
+        window->Closed().Add([] { Note("again"); });
+    });
+    window->CloseImmediate();
+    EXPECT_TRUE(window->IsOpen() && window->Object().IsActive());
+    TakeStory();
+    window->CloseImmediate();
+    EXPECT_EQ(TakeStory(), "closed again");
 }
 
 // Whoever ignores that it was cancelled has no say in the next opening.

@@ -14,7 +14,6 @@ struct ConsentModelDto {
     bool IsReturnPolicyAccepted = false;
 
     BOOST_DESCRIBE_CLASS(ConsentModelDto, (), (IsEulaAccepted, IsReturnPolicyAccepted), (), ())
-    friend void Mark(Marks<ConsentModelDto>& marks);
 };
 
 struct AccountModelDto {
@@ -34,7 +33,6 @@ struct AccountModelDto {
                          (Id, ClientId, ExternalAccountId, Name, Email, EmailConfirmed, EmailConfirmedAt,
                           CreatedInGame, CreatedInPlatform, IsAnonymous, Consents),
                          (), ())
-    friend void Mark(Marks<AccountModelDto>& marks);
 };
 
 struct ApplyConsentRequestDto {
@@ -42,7 +40,6 @@ struct ApplyConsentRequestDto {
     bool MarketingOptIn = false;
 
     BOOST_DESCRIBE_CLASS(ApplyConsentRequestDto, (), (IsEulaAccepted, MarketingOptIn), (), ())
-    friend void Mark(Marks<ApplyConsentRequestDto>& marks);
 };
 
 struct UpdateAccountRequestDto {

@@ -1,21 +1,21 @@
 #include "backend/api/records/AuthRecords.h"
 
-#include "backend/api/records/WireNames.h"
+#include "backend/api/records/RequiredText.h"
 #include "core/values/StringExtensions.h"
 #include "platform/description/Records.h"
+#include "platform/description/Register.h"
 
-PLATFORM_REGISTER(Fenn::GamingService::LoginRequestDto)
-PLATFORM_REGISTER(Fenn::GamingService::Auth::LoginResult)
-PLATFORM_REGISTER(Fenn::GamingService::Auth::RefreshRequestDto)
-PLATFORM_REGISTER(Fenn::GamingService::Auth::RefreshResult)
-PLATFORM_REGISTER(Fenn::GamingService::Auth::SignUpAnonymousRequestDto)
-PLATFORM_REGISTER(Fenn::GamingService::Auth::SignUpRequestDto)
-PLATFORM_REGISTER(Fenn::GamingService::Auth::AuthIdentity)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::LoginRequestDto)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Auth::LoginResult)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Auth::RefreshRequestDto)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Auth::RefreshResult)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Auth::SignUpAnonymousRequestDto)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Auth::SignUpRequestDto)
+PLATFORM_REGISTER_NAMED(Snake, Fenn::GamingService::Auth::AuthIdentity)
 
 namespace Fenn::GamingService {
 
 void Mark(Marks<LoginRequestDto>& marks) {
-    UseWireNames(marks);
     marks(&LoginRequestDto::Email).With(RequiredText(1, 256));
     marks(&LoginRequestDto::Password).With(RequiredText(1, 256));
 }
@@ -24,19 +24,13 @@ void Mark(Marks<LoginRequestDto>& marks) {
 
 namespace Fenn::GamingService::Auth {
 
-void Mark(Marks<LoginResult>& marks) { UseWireNames(marks); }
-void Mark(Marks<RefreshRequestDto>& marks) { UseWireNames(marks); }
-void Mark(Marks<RefreshResult>& marks) { UseWireNames(marks); }
-
 void Mark(Marks<SignUpAnonymousRequestDto>& marks) {
-    UseWireNames(marks);
     marks(&SignUpAnonymousRequestDto::ClientId).With(RequiredText());
     marks(&SignUpAnonymousRequestDto::CreatedInGame).With(RequiredText());
     marks(&SignUpAnonymousRequestDto::CreatedInPlatform).With(RequiredText());
 }
 
 void Mark(Marks<SignUpRequestDto>& marks) {
-    UseWireNames(marks);
     marks(&SignUpRequestDto::Name).With(RequiredText(1, 1024));
     marks(&SignUpRequestDto::Email).With(RequiredText(1, 1024));
     marks(&SignUpRequestDto::Password).With(RequiredText(1, 256));
@@ -45,12 +39,9 @@ void Mark(Marks<SignUpRequestDto>& marks) {
 }
 
 void Mark(Marks<AuthIdentity>& marks) {
-    UseWireNames(marks);
     marks(&AuthIdentity::Token).NotInJson();
     marks(&AuthIdentity::AuthenticateTime).JsonName("auth_time");
-    marks(&AuthIdentity::UserId).JsonName("user_id");
     marks(&AuthIdentity::ExpireAt).JsonName("exp");
-    marks(&AuthIdentity::EmailVerified).JsonName("email_verified");
 }
 
 AuthIdentity AuthIdentity::FromIdToken(const std::string& idToken) {

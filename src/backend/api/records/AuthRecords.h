@@ -27,14 +27,12 @@ struct LoginResult {
     Guid ClientId;  // the installation, as the backend knows it
 
     BOOST_DESCRIBE_CLASS(LoginResult, (), (AccessToken, RefreshToken, AccountId, ClientId), (), ())
-    friend void Mark(Marks<LoginResult>& marks);
 };
 
 struct RefreshRequestDto {
     std::optional<std::string> RefreshToken;
 
     BOOST_DESCRIBE_CLASS(RefreshRequestDto, (), (RefreshToken), (), ())
-    friend void Mark(Marks<RefreshRequestDto>& marks);
 };
 
 struct RefreshResult {
@@ -43,7 +41,6 @@ struct RefreshResult {
     int32_t AccountId = 0;
 
     BOOST_DESCRIBE_CLASS(RefreshResult, (), (AccessToken, RefreshToken, AccountId), (), ())
-    friend void Mark(Marks<RefreshResult>& marks);
 };
 
 struct SignUpAnonymousRequestDto {

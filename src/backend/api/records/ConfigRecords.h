@@ -16,7 +16,6 @@ struct ConfigOverrideDto {
     Json Data;
 
     BOOST_DESCRIBE_CLASS(ConfigOverrideDto, (), (Weight, Name, Data), (), ())
-    friend void Mark(Marks<ConfigOverrideDto>& marks);
 };
 
 struct ConfigUpdateModelDto {
@@ -24,7 +23,6 @@ struct ConfigUpdateModelDto {
     std::optional<std::vector<ConfigOverrideDto>> Overrides;
 
     BOOST_DESCRIBE_CLASS(ConfigUpdateModelDto, (), (Data, Overrides), (), ())
-    friend void Mark(Marks<ConfigUpdateModelDto>& marks);
 };
 
 struct CreateConfigRequestDto {
@@ -34,7 +32,6 @@ struct CreateConfigRequestDto {
     std::optional<std::vector<ConfigOverrideDto>> Overrides;
 
     BOOST_DESCRIBE_CLASS(CreateConfigRequestDto, (), (Version, ConfigCode, Data, Overrides), (), ())
-    friend void Mark(Marks<CreateConfigRequestDto>& marks);
 };
 
 struct GameConfigModelDto {
@@ -46,7 +43,6 @@ struct GameConfigModelDto {
     std::optional<std::vector<ConfigOverrideDto>> Overrides;
 
     BOOST_DESCRIBE_CLASS(GameConfigModelDto, (), (Id, GameCode, ConfigCode, Version, Data, Overrides), (), ())
-    friend void Mark(Marks<GameConfigModelDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::Configs

@@ -1,18 +1,6 @@
 #include "backend/api/records/GameRecords.h"
 
-#include "backend/api/records/WireNames.h"
+#include "platform/description/Register.h"
 
-PLATFORM_REGISTER(Fenn::GamingService::Games::GameModelDto)
-PLATFORM_REGISTER(Fenn::GamingService::ProblemDetails)
-
-namespace Fenn::GamingService::Games {
-
-void Mark(Marks<GameModelDto>& marks) { UseWireNames(marks); }
-
-}  // namespace Fenn::GamingService::Games
-
-namespace Fenn::GamingService {
-
-void Mark(Marks<ProblemDetails>& marks) { UseWireNames(marks); }
-
-}  // namespace Fenn::GamingService
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Games::GameModelDto)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::ProblemDetails)

@@ -16,7 +16,6 @@ struct GameModelDto {
     DateTime UpdatedAt;
 
     BOOST_DESCRIBE_CLASS(GameModelDto, (), (Id, Name, Code, CreatedAt, UpdatedAt), (), ())
-    friend void Mark(Marks<GameModelDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::Games
@@ -32,7 +31,6 @@ struct ProblemDetails {
     std::optional<std::string> Instance;
 
     BOOST_DESCRIBE_CLASS(ProblemDetails, (), (Type, Title, Status, Detail, Instance), (), ())
-    friend void Mark(Marks<ProblemDetails>& marks);
 };
 
 }  // namespace Fenn::GamingService

@@ -13,7 +13,6 @@ struct CreateSaveRequestDto {
     Json SaveData;
 
     BOOST_DESCRIBE_CLASS(CreateSaveRequestDto, (), (SaveData), (), ())
-    friend void Mark(Marks<CreateSaveRequestDto>& marks);
 };
 
 struct GameSaveInfo {
@@ -28,7 +27,6 @@ struct GameSaveInfo {
     BOOST_DESCRIBE_CLASS(GameSaveInfo, (),
                          (Id, UserId, SaveData, FirstGameVersion, LastGameVersion, UpdatedAt, CreatedAt), (),
                          ())
-    friend void Mark(Marks<GameSaveInfo>& marks);
 };
 
 }  // namespace Fenn::GamingService::GameSaves

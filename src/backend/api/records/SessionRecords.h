@@ -9,7 +9,6 @@ struct CreateGameSessionDto {
     Json SessionInfo;
 
     BOOST_DESCRIBE_CLASS(CreateGameSessionDto, (), (SessionInfo), (), ())
-    friend void Mark(Marks<CreateGameSessionDto>& marks);
 };
 
 struct GameSessionModelDto {
@@ -18,7 +17,6 @@ struct GameSessionModelDto {
     Json SessionInfo;  // as it was sent
 
     BOOST_DESCRIBE_CLASS(GameSessionModelDto, (), (Id, UserId, SessionInfo), (), ())
-    friend void Mark(Marks<GameSessionModelDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::Sessions

@@ -1,13 +1,6 @@
 #include "backend/api/records/UrlSigningRecords.h"
 
-#include "backend/api/records/WireNames.h"
+#include "platform/description/Register.h"
 
-PLATFORM_REGISTER(Fenn::GamingService::UrlSigning::SignUrlsRequestDto)
-PLATFORM_REGISTER(Fenn::GamingService::UrlSigning::SignaturesDto)
-
-namespace Fenn::GamingService::UrlSigning {
-
-void Mark(Marks<SignUrlsRequestDto>& marks) { UseWireNames(marks); }
-void Mark(Marks<SignaturesDto>& marks) { UseWireNames(marks); }
-
-}  // namespace Fenn::GamingService::UrlSigning
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::UrlSigning::SignUrlsRequestDto)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::UrlSigning::SignaturesDto)

@@ -12,7 +12,6 @@ struct SignUrlsRequestDto {
     std::vector<std::string> Urls;
 
     BOOST_DESCRIBE_CLASS(SignUrlsRequestDto, (), (Urls), (), ())
-    friend void Mark(Marks<SignUrlsRequestDto>& marks);
 };
 
 struct SignaturesDto {
@@ -20,7 +19,6 @@ struct SignaturesDto {
     std::vector<std::string> Signatures;  // one for each address asked for, in that order
 
     BOOST_DESCRIBE_CLASS(SignaturesDto, (), (ExpirationTimeUtc, Signatures), (), ())
-    friend void Mark(Marks<SignaturesDto>& marks);
 };
 
 }  // namespace Fenn::GamingService::UrlSigning

@@ -1,15 +1,15 @@
 #include "backend/api/records/UserRecords.h"
 
-#include "backend/api/records/WireNames.h"
+#include "backend/api/records/RequiredText.h"
+#include "platform/description/Register.h"
 
-PLATFORM_REGISTER(Fenn::GamingService::CreateUserRequestDto)
-PLATFORM_REGISTER(Fenn::GamingService::Users::FullUserInfo)
-PLATFORM_REGISTER(Fenn::GamingService::Users::UpdateUserRequestDto)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::CreateUserRequestDto)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Users::FullUserInfo)
+PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Users::UpdateUserRequestDto)
 
 namespace Fenn::GamingService {
 
 void Mark(Marks<CreateUserRequestDto>& marks) {
-    UseWireNames(marks);
     marks(&CreateUserRequestDto::Name).With(RequiredText(3, 100));
 }
 
@@ -17,10 +17,7 @@ void Mark(Marks<CreateUserRequestDto>& marks) {
 
 namespace Fenn::GamingService::Users {
 
-void Mark(Marks<FullUserInfo>& marks) { UseWireNames(marks); }
-
 void Mark(Marks<UpdateUserRequestDto>& marks) {
-    UseWireNames(marks);
     marks(&UpdateUserRequestDto::Name).With(RequiredText(3, 100));
 }
 

@@ -35,7 +35,6 @@ struct FullUserInfo {
                          (Id, Name, LastPlayedAt, AccountId, LastPlayedGame, GamesPlayed, UpdatedAt,
                           CreatedAt),
                          (), ())
-    friend void Mark(Marks<FullUserInfo>& marks);
 };
 
 struct UpdateUserRequestDto {
