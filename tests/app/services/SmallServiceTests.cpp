@@ -1,10 +1,11 @@
 #include "app/services/AppVersionHelper.h"
 #include "app/services/AudioMixerController.h"
+#include "app/services/AudioServiceExtensions.h"
 #include "app/services/ImageSequencer.h"
 #include "app/services/LocalizationService.h"
 #include "core/json/DefaultJsonSerializer.h"
 #include "core/storage/PreferencesStorageService.h"
-#include "platform/description/Register.h"
+#include "presentation/audio/AudioApp.h"
 #include "support/Outcome.h"
 
 using namespace Varrow::Tindle;
@@ -89,4 +90,32 @@ TEST(AppVersionHelperTest, AShortHashIsGivenAsItIs) {
         data->SetHash(hash);
         EXPECT_EQ(helper.GetCommitHash(), shown);
     }
+}
+
+TEST(AudioServiceExtensionsTest, PlaysOneOfSeveralSoundsOrNothing) {
+    Olm_Core::Audio::AudioApp audio;
+    using namespace Utils::AudioServiceExtensions;
+    EXPECT_FALSE(PlayRandom(*audio.service, std::vector<Olm_Core::Audio::AudioData>()));
+    const std::vector sounds = {audio.Sound("song")};
+    const auto playing = PlayRandomAsync(*audio.service, sounds);
+    audio.app.Run(0.8);
+    EXPECT_FALSE(playing.IsDone());
+    EXPECT_THAT(audio.ears.Playing(), testing::SizeIs(1));
+    EXPECT_TRUE(OutcomeOf(audio.app, playing, 0.5));
+}
+
+TEST(ImageSequencerTest, ShowsItsPicturesRoundAndRound) {
+    TestApp app;
+    for (const char* file : {"red.sprite", "blue.sprite"})
+        app.Put(file, std::string("{\"width\": 1, \"height\": 1}\n") + std::string(4, '\xff'));
+    app.Put("pictures.template", R"({"rect": {}, "components": [{"$type": "Image"},
+        {"$type": "ImageSequencer", "_image": ".", "_sequence": ["red", "blue"], "_interval": 0.5}]})");
+    const Ref<Image> image = app.Copy("pictures")->Find<Image>();
+    std::string story;
+    for (int i = 0; i < 3; ++i) {
+        app.Run(0.25);
+        story += image->GetSprite()->Name() + " ";
+        app.Run(0.25);
+    }
+    EXPECT_EQ(story, "red blue red ");
 }

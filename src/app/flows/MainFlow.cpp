@@ -1,0 +1,68 @@
+#include "app/flows/MainFlow.h"
+
+#include "app/flows/MenuFlow.h"
+#include "app/splash/GlobalParamsUtils.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::Environment::MainFlow)
+
+namespace Varrow::Tindle::Environment {
+
+// Runs a step of the start that the app can do without.
+static Task<> Try(std::string name, Task<> step) {
+    try {
+        co_await std::move(step);
+    } catch (const OperationCancelled&) {
+        throw;
+    } catch (...) {
+        Log::CurrentException("[MainFlow] " + name);
+    }
+}
+
+Task<> MainFlow::Process(Olm_Core::Flows::VoidFlowData, CancellationToken ct) {
+    co_await Try("The built-in configuration", _embeddedConfigLoader->Fetch(ct));
+
+    const Task<> splash = Try("The splash", Splash(ct));
+    const Task<> initialization = Try("The initialization", Initialization(ct));
+    co_await splash;
+    co_await initialization;
+    Log::Info("[MainFlow] All initializations complete");
+
+    TellSessionStart();
+    if (_splash) co_await Try("The end of the splash", _splash->Close(ct));
+    FinishAndSwitchTo<MenuFlow>();
+}
+
+Task<> MainFlow::Splash(CancellationToken ct) {
+    _splash = co_await _windowManager->OpenAsync<Window>({.caching = false}, ct);
+    co_await _splash->Show(ct);
+    if (Utils::GlobalParamsUtils::IsSupportingVideo())
+        co_await _splash->PlayVideo(ct);
+    else
+        co_await _splash->PlayStatic(ct);
+}
+
+Task<> MainFlow::Initialization(CancellationToken ct) {
+    co_await _remoteConfigLoader->Fetch(ct);
+    co_await _gameBootstrapper->Initialize();
+    Log::Info("[MainFlow] Initialization complete");
+}
+
+void MainFlow::TellSessionStart() {
+    const Facts& facts = The<Facts>();
+    try {
+        _sessionStartEvent->Fire({.splitGroup = "1",
+                                  .executionStartTime = The<Clock>().UtcNow(),
+                                  .deviceModel = facts.deviceModel,
+                                  .deviceType = Utils::GlobalParamsUtils::GetDeviceTypeName(),
+                                  .deviceMemory = facts.memoryMegabytes,
+                                  .screen = facts.screenSize,
+                                  .operatingSystem = facts.operatingSystem,
+                                  .timeZone = float(Clock::ZoneOffset() / 3600),
+                                  .store = Utils::GlobalParamsUtils::GetStoreName(),
+                                  .language = facts.systemLanguage});
+    } catch (...) {
+        Log::CurrentException("[MainFlow] The start of the session");
+    }
+}
+
+}  // namespace Varrow::Tindle::Environment

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "app/analytics/Events.h"
+#include "app/flows/Flow.h"
+#include "app/splash/SplashScreenWindow.h"
+#include "backend/configs/ConfigLoaders.h"
+#include "backend/configs/RemoteConfig.h"
+#include "presentation/windows/WindowManager.h"
+
+namespace Varrow::Tindle::Environment {
+
+// What the app starts once it has its configuration.
+class IGameBootstrapper {
+public:
+    virtual ~IGameBootstrapper() = default;
+    virtual Task<bool> Initialize() = 0;  // false: offline
+};
+
+// The start: the opening film runs while the app gets ready. Whatever fails, the menu follows.
+class MainFlow : public Olm_Core::Flows::Flow<Olm_Core::Flows::VoidFlowData> {
+public:
+    using Flow::Flow;
+
+protected:
+    Task<> Process(Olm_Core::Flows::VoidFlowData data, CancellationToken ct) override;
+
+private:
+    using Window = Windows::SplashScreenWindow;
+    using RemoteConfig = Configs::Data::RemoteConfig;
+
+    Task<> Splash(CancellationToken ct);
+    Task<> Initialization(CancellationToken ct);
+    void TellSessionStart();
+
+    Service<Olm_Core::UI::WindowManager> _windowManager;
+    Service<IGameBootstrapper> _gameBootstrapper;
+    Service<Olm_Core::EnvCore::Configs::RemoteConfigLoader<RemoteConfig>> _remoteConfigLoader;
+    Service<Olm_Core::EnvCore::Configs::EmbeddedConfigLoader<RemoteConfig>> _embeddedConfigLoader;
+    Service<Sessioning::Events::SessionStartEvent> _sessionStartEvent;
+    Ref<Window> _splash;
+
+    BOOST_DESCRIBE_CLASS(MainFlow, (), (), (),
+                         (_windowManager, _gameBootstrapper, _remoteConfigLoader, _embeddedConfigLoader,
+                          _sessionStartEvent))
+};
+
+}  // namespace Varrow::Tindle::Environment
