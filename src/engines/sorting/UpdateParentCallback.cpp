@@ -1,0 +1,3 @@
+#include "engines/sorting/UpdateParentCallback.h"
+
+PLATFORM_REGISTER(Fenn::Sorting::UpdateParentCallback)

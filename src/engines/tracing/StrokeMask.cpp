@@ -1,0 +1,28 @@
+#include "engines/tracing/StrokeMask.h"
+
+#include "platform/base/Maths.h"
+
+namespace Tindle::Tracing {
+
+void StrokeMask::Reset() {
+    fastTexture.emplace(texRez, texRez, PixelFormat::Rgba8, Mips::None, texSize);
+    fastTexture->Texture()->SetName("TraceMaskTexture");
+    fastTexture->Fill(fillColour);
+    const std::shared_ptr<Sprite> sprite = fastTexture->CreateSprite();
+    sprite->SetName("TraceMaskSprite");
+    spriteMask->SetSprite(sprite);
+    UpdateSprite();
+}
+
+void StrokeMask::DrawDots(std::span<const Vector2> positions) {
+    fastTexture->DrawDots(positions, drawColour, drawOffset, drawRadius);
+    UpdateSprite();
+}
+
+void StrokeMask::EraseDots(std::span<const Vector2> positions) {
+    const int eraseRadius = int(RoundHalfToEven(float(drawRadius) * EraseScaleFactor));
+    fastTexture->DrawDots(positions, fillColour, drawOffset, eraseRadius);
+    UpdateSprite();
+}
+
+}  // namespace Tindle::Tracing
