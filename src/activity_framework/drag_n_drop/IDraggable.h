@@ -1,13 +1,12 @@
 #pragma once
 
+#include "core/app/ITouchable.h"
 #include "presentation/input/SwipeInput.h"
 
 namespace Olm_Core::Templates::Base::Interaction {
 
-class IInteractable {
+class IInteractable : public Fenn::Foundation::ITouchable {
 public:
-    virtual ~IInteractable() = default;
-    virtual bool Interactable() const = 0;
     virtual void SetInteractable(bool on) = 0;
 };
 

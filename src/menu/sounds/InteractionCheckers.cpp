@@ -1,0 +1,28 @@
+#include "menu/sounds/InteractionCheckers.h"
+
+#include <algorithm>
+
+#include "core/app/ITouchable.h"
+#include "platform/physics/Physics.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/HitTest.h"
+#include "presentation/audio_manager/SoundPlayer.h"
+
+namespace Varrow::Tindle::Audio {
+
+bool DefaultUIInteractionChecker::IsInteractiveUI(Vector2 screenPosition) {
+    return std::ranges::any_of(The<HitTest>().At(screenPosition), [](const Ref<SceneObject>& object) {
+        return object->FindAbove<Button>() || object->FindAbove<SoundPlayer>();
+    });
+}
+
+bool DefaultWorldObjectChecker::IsInteractiveWorldObject(Vector2 screenPosition) {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return false;
+    const auto hits = The<Physics>().HitsAt(camera->ScreenToWorld(screenPosition).XY());
+    if (hits.empty()) return false;
+    const auto touchable = hits.front().collider->Object().Find<Fenn::Foundation::ITouchable>();
+    return touchable && touchable->Interactable();
+}
+
+}  // namespace Varrow::Tindle::Audio

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "app/popups/VersionValidationService.h"
+#include "backend/http/IConnectionStatusManager.h"
+#include "backend/hub/Bootstrapper.h"
+#include "menu/settings/ProjectSettings.h"
+
+namespace Varrow::Tindle::Game {
+
+// Gets the settings from the backend, finds out whether there is a network, and starts the older services.
+class RemoteConfigManager : public Behaviour {
+public:
+    Task<> Initialize();
+    Task<> LoadRemoteConfig();  // never fails
+    bool ValidateMinimumSupportedVersion();
+
+    // Asks the server that takes the events. Any answer will do; without a server nothing is missed.
+    Task<Fenn::Networking::InternetConnectionStatus> CheckOnlineStatus();
+
+private:
+    Task<> UpdateSettings();
+
+    Service<Settings::ProjectSettings> projectSettings;
+    Service<Fenn::Foundation::Storage::IStorageManager> storageManager;
+    Service<Fenn::BackendHub::IBootstrapper> bootstrapper;
+    Service<Fenn::Networking::IConnectionStatusManager> connectionStatusManager;
+    Service<Services::VersionValidationService> versionValidationService;
+
+    BOOST_DESCRIBE_CLASS(RemoteConfigManager, (Behaviour), (), (),
+                         (projectSettings, storageManager, bootstrapper, connectionStatusManager,
+                          versionValidationService))
+};
+
+}  // namespace Varrow::Tindle::Game
