@@ -126,6 +126,7 @@ std::vector<std::vector<Vector2>> OutlinesOf(const Picture& picture, float scale
 
 Json Header(const Picture& picture, const ArtRules& rules) {
     Json header = {{"width", picture.width}, {"height", picture.height}};
+    if (rules.readable) header["readable"] = true;
     if (rules.as == "texture") {
         header["filter"] = rules.filter;
         header["wrap"] = rules.wrap;
@@ -157,6 +158,13 @@ std::string MakePicture(std::string_view svg, const ArtRules& rules) {
     packed.append(reinterpret_cast<const char*>(picture.pixels.data()),
                   picture.pixels.size() * sizeof(Pixel));
     return packed;
+}
+
+std::string AsReadable(const std::string& packed) {
+    const size_t end = packed.find('\n');
+    Json header = ParseJson(packed.substr(0, end));
+    header["readable"] = true;
+    return WriteJson(header) + packed.substr(end);
 }
 
 }  // namespace packer

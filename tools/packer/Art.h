@@ -20,12 +20,16 @@ struct ArtRules {
         outlines;  // for physics, y up; found from the alpha when empty
     std::string filter = "Bilinear";
     std::string wrap = "Clamp";
+    bool readable = false;  // the app keeps the pixels, to read them or to test their alpha
 
-    BOOST_DESCRIBE_CLASS(ArtRules, (), (as, scale, pixelsPerUnit, pivot, border, outlines, filter, wrap), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(ArtRules, (),
+                         (as, scale, pixelsPerUnit, pivot, border, outlines, filter, wrap, readable), (), ())
 };
 
 // The packed form of an SVG drawing: a line of JSON, then its pixels. Throws a `FormatError`.
 std::string MakePicture(std::string_view svg, const ArtRules& rules);
+
+// The same picture with pixels that can be read, for data that follows from them.
+std::string AsReadable(const std::string& packed);
 
 }  // namespace packer

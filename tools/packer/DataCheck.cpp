@@ -87,9 +87,7 @@ std::string DataCheck::Note(LateName name) {
 
 static std::string Missing(const std::string& what, const std::string& name,
                            const std::vector<std::string>& names) {
-    const std::string nearest = NearestName(name, names);
-    return fmt::format("there is no {} '{}'{}", what, name,
-                       nearest.empty() ? "" : "; did you mean '" + nearest + "'?");
+    return fmt::format("there is no {} '{}'{}", what, name, DidYouMean(name, names));
 }
 
 template <class Table>

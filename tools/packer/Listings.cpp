@@ -146,9 +146,7 @@ void Listings::Take(const Source& file) {
 void Listings::Check(const Activity& activity, const std::string& path) {
     const auto check = [&](const char* what, const std::string& name, const std::vector<std::string>& names) {
         if (std::ranges::find(names, name) != names.end()) return;
-        const std::string nearest = NearestName(name, names);
-        faults.push_back(fmt::format("{}: there is no {} '{}'{}", path, what, name,
-                                     nearest.empty() ? "" : "; did you mean '" + nearest + "'?"));
+        faults.push_back(fmt::format("{}: there is no {} '{}'{}", path, what, name, DidYouMean(name, names)));
     };
     const Listing& listing = activity.listing;
     check("theme", listing.theme, themes);

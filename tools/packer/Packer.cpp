@@ -142,7 +142,8 @@ void Run::MakeData() {
         kind = IsData(source) ? source.kind : product.kind;
         if (IsData(source)) return source.bytes;
         if (product.stamp.empty()) throw Error(source.path + " could not be packed");
-        return products.Bytes(product);
+        const std::string bytes = products.Bytes(product);
+        return source.kind == "svg" ? AsReadable(bytes) : bytes;
     });
     for (size_t i = 0; i < sources.size(); ++i) MakeData(i, check);
 }
