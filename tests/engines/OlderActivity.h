@@ -46,10 +46,23 @@ struct OlderActivity : WindowsApp {
         project.Bind<Fenn::Analytic::IAnalyticServiceFactory>().Instance(
             std::static_pointer_cast<Fenn::Analytic::IAnalyticServiceFactory>(mailbox));
         if (content == Content::FromTest)
-            project.Bind<Fenn::AudioManager::AudioManager>().OnNewObject("Sounds");
+            project.Bind<Fenn::AudioManager::AudioManager>().Instance(Silence());
         else
             project.Bind<Fenn::AudioManager::AudioManager>().OnCopyOf(Root("AudioManager"));
         project.Resolve<Fenn::Input::InputReader>();
+    }
+
+    // Activities end before the services that they report to.
+    ~OlderActivity() {
+        for (const auto& scene : app.World().Scenes()) Detach(app.World().Unload(scene));
+        app.Step();
+    }
+
+    Ref<Fenn::AudioManager::AudioManager> Silence() {
+        const auto object = app.World().Make("Silence", {.scene = &app.World().KeptObjects()});
+        const auto manager = object->AddComponent<Fenn::AudioManager::AudioManager>();
+        manager->SetEnabled(false);
+        return manager;
     }
 
     std::shared_ptr<SignalBus> bus = std::make_shared<SignalBus>();
