@@ -1,6 +1,7 @@
 #include "platform/scenes/SceneBuilder.h"
 
 #include <algorithm>
+#include <limits>
 #include <set>
 
 #include <fmt/format.h>
@@ -308,15 +309,23 @@ SceneObject* SceneBuilder::FindObject(const std::string& path) {
     if (path.starts_with("./")) return current->FindChild(path.substr(2)).Get();
     if (const auto found = byId.find(path); found != byId.end()) return found->second;
 
+    // The outermost one: what a copy of a template has within does not get in the way.
     const std::string name = path.substr(path.rfind('/') + 1);
     SceneObject* match = nullptr;
+    ptrdiff_t depth = std::numeric_limits<ptrdiff_t>::max();
+    bool isOnlyOne = true;
     const auto [first, last] = byName.equal_range(name);
     for (auto it = first; it != last; ++it) {
         const std::string whole = "/" + it->second->Path();
-        if (!whole.ends_with("/" + path)) continue;
-        if (match) throw FormatError(fmt::format("there are several objects called '{}'", path));
+        const ptrdiff_t its = std::ranges::count(whole, '/');
+        if (!whole.ends_with("/" + path) || its > depth) continue;
+        isOnlyOne = its < depth;
+        depth = its;
         match = it->second;
     }
+    if (!isOnlyOne)
+        throw FormatError(fmt::format("{}: {}: there are several objects called '{}'", file,
+                                      current ? current->Path() : "", path));
     return match;
 }
 

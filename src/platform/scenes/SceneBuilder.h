@@ -42,9 +42,9 @@ private:
 //     { "template": "balloon", "name": "Red", "set": { "Balloon.lift": 3, "String/Rope.length": 2 },
 //       "parts": { "String/Knot": { "active": false }, "Basket": { "components": [ … ] } } }
 //
-// A reference is the object's id, its name or a path that ends in it; "./Tray" starts from the object at
-// hand, "." is that object, and "@balloon/String" is a part of a template. Of its components the one that
-// fits is meant, or the one named behind "#": "Tray#Fenn.Sandbox.Slot".
+// A reference is the object's id, its name or a path that ends in it; of several, the outermost is meant.
+// "./Tray" starts from the object at hand, "." is that object, and "@balloon/String" is a part of a template.
+// Of its components the one that fits is meant, or the one named behind "#": "Tray#Fenn.Sandbox.Slot".
 //
 // A component may also be written where it is used:
 //
