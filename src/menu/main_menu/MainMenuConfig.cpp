@@ -1,0 +1,3 @@
+#include "menu/main_menu/MainMenuConfig.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::UI::MainMenu::MainMenuConfig)

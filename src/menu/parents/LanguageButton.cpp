@@ -1,0 +1,22 @@
+#include "menu/parents/LanguageButton.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::UI::LanguageButton)
+
+namespace Varrow::Tindle::UI {
+
+void LanguageButton::OnEnable() {
+    const Ref<Locale> picked = _localizationService->CurrentLocale();
+    SetButtonFillAndText(picked && picked->Code() == locale);
+}
+
+void LanguageButton::LanguageButtonSelected() {
+    _localizationService->SetLocale(The<Locales>().Find(locale));
+    SetButtonFillAndText(true);
+}
+
+void LanguageButton::SetButtonFillAndText(bool selected) {
+    buttonFill->SetColour(selected ? selectedFillColor : unselectedFillColor);
+    text->SetColour(selected ? unselectedFillColor : selectedFillColor);
+}
+
+}  // namespace Varrow::Tindle::UI
