@@ -1,6 +1,7 @@
 #include "menu/installers/AppInstaller.h"
 
 #include "app/content/ResourcesManagerProxy.h"
+#include "menu/gate/AgeVerificationService.h"
 #include "presentation/input/BackButtonListener.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Installers::AppInstaller)
@@ -14,6 +15,7 @@ void AppInstaller::InstallBindings(Container& container) {
     container.Bind<Game::GameBootstrapper, Environment::IGameBootstrapper>().Instance(gameBootstrapper);
     container.Bind<Services::VersionValidationService>();
     container.Bind<Notifications::NotificationsService>();
+    container.Bind<Services::AgeVerificationService>();
 
     // It is started before the components of this context get their services.
     container.BindInterfaces<Notifications::InitialNotificationsController>().Instance(

@@ -14,6 +14,7 @@ void MainMenuCategoryCell::Setup(ActivityInfo activityInfo, Ref<Windows::MainMen
     Show();
     if (activityInfo == _activityInfo && activityInfo) return;
     _activityInfo = std::move(activityInfo);
+    if (_activityInfo) Object().SetName(_activityInfo->Identificator());
     Detach(Init());
 }
 

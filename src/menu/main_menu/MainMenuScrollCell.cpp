@@ -12,6 +12,7 @@ void MainMenuScrollCell::Setup(Ref<MainMenuScroll> mainMenuScroll, const MainMen
     _data = data;
     _categoryTag = categoryTag;
     _onClick = std::move(onClick);
+    Object().SetName(categoryTag);
     for (const auto& image : _iconImages) image->SetSprite(_data.iconSprite);
 }
 

@@ -1,0 +1,52 @@
+#include "support/RealApp.h"
+
+#include "app/start/Start.h"
+#include "platform/loading/KeyedAssets.h"
+
+RealApp::RealApp(Facts facts) : app(std::move(facts)) {
+    The<KeyedAssets>().SetRuntimePath(TINDLE_PACKED);
+    opening = Varrow::Tindle::Start();
+}
+
+bool RealApp::CanTouch(const std::string& object) const {
+    try {
+        Spot(object).Find();
+        return true;
+    } catch (const Error&) {
+        return false;
+    }
+}
+
+void RealApp::WaitForMenu() {
+    app.RunUntil([this] { return CanTouch("Settings"); }, 20);
+    app.Run(0.5);
+}
+
+void RealApp::Play(const std::string& id) {
+    const std::string theme = id.substr(0, id.find('_'));
+    for (int swipes = 0; !CanTouch(theme) && swipes < 12; ++swipes) {
+        const Vector2 strip = Spot("Strip/View").Find();
+        fingers.Drag(strip, strip - Vector2(200, 0));
+        app.Run(0.8);
+    }
+    fingers.Tap(theme);
+    app.RunUntil([&] { return CanTouch(id); });
+    app.Run(0.5);
+    fingers.Tap(id);
+    app.Run(1.5);
+    if (CanTouch(id)) fingers.Tap(id);  // it was a gift
+    app.RunUntil([&] { return CanTouch("Exit"); }, 20);
+    app.Run(0.5);
+}
+
+void RealApp::Leave() {
+    fingers.Tap("Exit");
+    WaitForMenu();
+}
+
+void RealApp::LeaveByKey() {
+    fingers.PressEscape();
+    WaitForMenu();
+}
+
+void RealApp::Save(const std::string& picture) const { Picture::OfScreen().Save(picture); }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "support/Ears.h"
+#include "support/Fingers.h"
+#include "support/Pictures.h"
+
+// The app as it is delivered, from its start on, and the way of a child through it. Everything is touched and
+// found by the names of objects. An activity's test adds its own moves:
+//
+//     struct Puzzle : testing::Test, RealApp {};
+//
+//     TEST_F(Puzzle, …) {
+//         WaitForMenu();
+//         Play("beach_puzzle");
+//         fingers.Drag("Sail", "Sail's Slot");
+//         …
+//         Leave();
+//     }
+struct RealApp {
+    explicit RealApp(platform::Facts facts = {});
+
+    void WaitForMenu();
+
+    // From the menu: swipes to the theme, opens it, touches the picture, unwraps it where it is a gift, and
+    // waits until it can be played.
+    void Play(const std::string& id);
+
+    void Leave();  // by the exit button
+    void LeaveByKey();
+
+    // Seen, and under no other thing.
+    bool CanTouch(const std::string& object) const;
+    void Save(const std::string& picture) const;
+
+    TestApp app;
+    Fingers fingers{app};
+    Ears ears{app};
+
+private:
+    platform::Task<> opening;
+};
