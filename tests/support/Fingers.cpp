@@ -47,9 +47,16 @@ static void CheckReach(const SceneObject& object, const std::string& name, Vecto
         throw Error(fmt::format("'{}' cannot be touched in its middle.", name));
 }
 
+// Of several objects of that name the first that is switched on.
+static Ref<SceneObject> FindObject(const std::string& name) {
+    for (const Ref<Transform>& place : The<World>().FindAll<Transform>())
+        if (("/" + place->Object().Path()).ends_with("/" + name)) return &place->Object();
+    return The<World>().FindObject(name);
+}
+
 Vector2 Spot::Find() const {
     if (object.empty()) return pixel;
-    const Ref<SceneObject> found = The<World>().FindObject(object);
+    const Ref<SceneObject> found = FindObject(object);
     if (!found) throw Error(fmt::format("There is no object '{}' to touch.", object));
     if (!found->IsActive()) throw Error(fmt::format("'{}' is switched off.", object));
     const Vector2 place = MiddleOf(*found);
