@@ -36,7 +36,7 @@ void DragNDropController::Press(const SwipeInput& swipeInput) {
 }
 
 void DragNDropController::AssignDraggableItem(const Ref<IDraggable>& draggable) {
-    if (draggable) FailDragging();
+    if (draggable != _selectedItem && draggable) FailDragging();
     Select(draggable, noInput);
 }
 
@@ -63,27 +63,25 @@ void DragNDropController::ForceDropItem() {
 
 void DragNDropController::DropAt(Vector2 point, const SwipeInput& swipeInput) {
     const Ref<IDraggable> item = _selectedItem;
-    const auto place = FindAt<IDroppable>(point, [&](IDroppable& found) { return found.OnDrop(item); });
+    EndDrag(FindAt<IDroppable>(point, [&](IDroppable& found) { return found.OnDrop(item); }), swipeInput);
+}
+
+void DragNDropController::FailDragging() { EndDrag({}, noInput); }
+
+// Without a place the drop has failed.
+void DragNDropController::EndDrag(const Ref<IDroppable>& place, const SwipeInput& swipeInput) {
+    const Ref<IDraggable> item = _selectedItem;
+    if (!item || item == _endingItem) return;
+    _endingItem = item;
     if (place) {
         item->OnDrop(place);
         place->DroppedSuccessfully(item);
     } else {
         item->OnFailDrop();
     }
-    EndDrag(swipeInput);
-}
-
-void DragNDropController::FailDragging() {
-    if (!_selectedItem) return;
-    _selectedItem->OnFailDrop();
-    EndDrag(noInput);
-}
-
-void DragNDropController::EndDrag(const SwipeInput& swipeInput) {
-    const Ref<IDraggable> item = _selectedItem;
-    if (!item) return;
     item->OnDragEnded(swipeInput);
     dragFinished.Raise(item);
+    _endingItem = nullptr;
     if (_selectedItem == item) _selectedItem = nullptr;
 }
 

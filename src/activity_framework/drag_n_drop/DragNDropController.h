@@ -36,7 +36,7 @@ private:
     void Release(const SwipeInput& swipeInput);
     void Select(const Ref<IDraggable>& item, const SwipeInput& swipeInput);
     void DropAt(Vector2 point, const SwipeInput& swipeInput);
-    void EndDrag(const SwipeInput& swipeInput);
+    void EndDrag(const Ref<IDroppable>& place, const SwipeInput& swipeInput);
 
     Vector2 ToWorld(Vector2 screen) const;
 
@@ -49,9 +49,10 @@ private:
     Service<EnvCore::CameraControl::CameraProvider> _cameraProvider;
     std::vector<Hit> _raycastHits;
     Ref<IDraggable> _selectedItem;
+    Ref<IDraggable> _endingItem;  // hears of one end only, whatever its operations do
     Signal<const Ref<IDraggable>&> dragStarted, dragged, dragFinished;
 
-    BOOST_DESCRIBE_CLASS(DragNDropController, (Behaviour), (), (),
+    BOOST_DESCRIBE_CLASS(DragNDropController, (Behaviour), (FailDragging, ForceDropItem), (),
                          (_raycastHitsAmount, _interactionLayerMask, _cameraProvider, Construct))
 };
 

@@ -26,7 +26,8 @@ private:
 class SequentialOperation : public GroupOperation {
     Task<> Execute(CancellationToken ct) override {
         for (const Ref<Operation>& step : _subOperations) {
-            _currentOperation = step->IsAlive() ? step->Name() : std::string();
+            _currentOperation.clear();
+            if (step->IsAlive()) _currentOperation = step->Name();
             co_await step->Execute(ct);
         }
         _currentOperation.clear();
