@@ -207,6 +207,7 @@ TEST(ProgressTest, TheUserOfALostAccountLeavesItsProgressToTheNext) {
                  [](const auto&) { return Server::Answer{200, R"({"id": 5, "userId": 8})"}; });
     home.game.Script(on("POST /Auth/refresh"), {{400}, {400}});
     home.app.Expect("The account could not be opened");
+    for (int user = 7; user <= 8; ++user) home.app.Expect("Resource not found.");
     for (const char* step : {"POST /Auth/signupAnonymous", "GET /Users", "GET /Games/tndl/Users/8/Saves"}) {
         SCOPED_TRACE(step);
         home.Restart();

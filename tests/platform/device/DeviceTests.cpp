@@ -42,7 +42,7 @@ TEST(KeychainTest, WhatCouldNotBeWrittenIsTriedAgain) {
     TestApp app;
     Keychain ours, theirs;
     WriteFile(app.Folder() / "fenn", "in the way");
-    app.Expect("Could not write");
+    for (int time = 0; time < 2; ++time) app.Expect("Could not write");
     ours.Set("guid", "1234");
     EXPECT_EQ(ours.Find("guid"), "1234");
 
