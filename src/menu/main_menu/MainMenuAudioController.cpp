@@ -35,6 +35,7 @@ void MainMenuAudioController::PlayCategoryAudio(const std::string& categoryTag,
     if (line == lines.end() || !line->audioData.IsConfigSet()) return;
 
     if (IsPlaying(_categoryVOToken) && openedCategoryTag == categoryTag) return;
+    Stop(_backgroundVOToken);  // one voice at a time
     Stop(_categoryVOToken);
     _categoryVOToken = _audioService->PlayAudio(line->audioData);
 }
