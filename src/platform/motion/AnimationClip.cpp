@@ -11,6 +11,7 @@
 #include "platform/description/Json.h"
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
+#include "platform/motion/AnimatorController.h"
 #include "platform/motion/Mixer.h"
 #include "platform/objects/SceneObject.h"
 
@@ -141,8 +142,10 @@ void ClipTrack::Sample(float time, void* value) const {
 static bool Takes(const Method& method, const ClipEvent& event) {
     if (method.name != event.call) return false;
     if (std::holds_alternative<std::monostate>(event.with)) return method.parameters.empty();
-    const std::type_info& given = event.with.index() == 1 ? typeid(int) : typeid(std::string);
-    return method.parameters.size() == 1 && *method.parameters[0]->type == given;
+    if (method.parameters.size() != 1) return false;
+    const std::type_info& wanted = *method.parameters[0]->type;
+    return event.with.index() == 1 ? wanted == typeid(int)
+                                   : wanted == typeid(std::string) || wanted == typeid(AnimatorId);
 }
 
 void ClipEvent::CallOn(const SceneObject& object) const {
@@ -157,8 +160,11 @@ void ClipEvent::CallOn(const SceneObject& object) const {
         if (!component->IsEnabled() || component->IsGoing()) continue;
 
         Argument argument = with;
-        void* const value = std::visit([](auto& held) -> void* { return &held; }, argument);
-        const std::span<void*> arguments(const_cast<void**>(&value), method->parameters.size());
+        void* value = std::visit([](auto& held) -> void* { return &held; }, argument);
+        const std::string* const text = std::get_if<std::string>(&argument);
+        AnimatorId id = text ? AnimatorId(*text) : AnimatorId();
+        if (text && *method->parameters[0]->type == typeid(AnimatorId)) value = &id;
+        const std::span<void*> arguments(&value, method->parameters.size());
         const auto invoke = [&] { method->Call(dynamic_cast<void*>(component.get()), arguments); };
         if (auto* const behaviour = dynamic_cast<Behaviour*>(component.get())) {
             behaviour->Tell(call.c_str(), invoke);
