@@ -4,6 +4,7 @@
 #include "core/app/DataAssetExtensions.h"
 #include "menu/analytics/DeprecatedActivityEventsLogger.h"
 #include "menu/loading/SceneLoader.h"
+#include "menu/main_menu/ThemeNameStorageService.h"
 #include "menu/start/FramerateManager.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Installers::GameInstaller)
@@ -34,6 +35,7 @@ void GameInstaller::InstallBindings(Container& container) {
     container.BindInterfacesAndSelf<SceneManagement::SceneLoaderFactory>();
     container.Bind<BuildCommitHashData>().Instance(
         _buildCommitHashData ? Clone(_buildCommitHashData) : std::make_shared<BuildCommitHashData>());
+    container.Bind<Services::ThemeNameStorageService>();
     container.Bind<SignalBus>().Instance(MakeSignalBus());
     container
         .Bind<Activities::Events::DeprecatedActivityEventsLogger,
