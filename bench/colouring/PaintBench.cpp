@@ -38,6 +38,9 @@ struct Desk : EaselTest {
         benchmark::DoNotOptimize(
             Layer()->Current()->ReadPixel(0, 0));  // the graphics card has done all of it
     }
+    void SetSpacing(float spacing) {
+        app.Find("Brush")->Find<Daubery::LxHitScreenBase2D>()->Connector().SetHitSpacing(spacing);
+    }
     int64_t AllocationsOf(int frames) {
         const int64_t before = allocations;
         for (int i = 0; i < frames; ++i) Paint();
@@ -56,13 +59,13 @@ BENCHMARK(FrameOfAStroke)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 // The same stroke in dabs that lie ever closer: what a frame takes besides is the same for all.
 void MemoryOfAHit(benchmark::State& state) {
-    Desk few(R"({"hitSpacing": 0.1})");
-    few.AllocationsOf(160);
-    const int64_t withFew = few.AllocationsOf(160);
-    few.app.Find("Brush")->Find<Daubery::LxHitScreenBase2D>()->Connector().SetHitSpacing(0.01f);
-    few.AllocationsOf(160);
-    const int64_t withMany = few.AllocationsOf(160);
-    for (auto _ : state) few.Paint();
+    Desk desk(R"({"hitSpacing": 0.1})");
+    desk.AllocationsOf(160);
+    const int64_t withFew = desk.AllocationsOf(160);
+    desk.SetSpacing(0.01f);
+    desk.AllocationsOf(160);
+    const int64_t withMany = desk.AllocationsOf(160);
+    for (auto _ : state) desk.Paint();
     state.counters["more_for_ten_times_the_hits"] = double(withMany - withFew) / 160;
 }
 BENCHMARK(MemoryOfAHit)->Unit(benchmark::kMicrosecond)->UseRealTime();
