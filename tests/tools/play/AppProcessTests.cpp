@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -17,4 +19,26 @@ TEST(AppProcessTest, AfterAHardEndTheNextStartClearsUp) {
         app.Kill();
         EXPECT_THAT(app.Log(), testing::Not(testing::HasSubstr("error")));
     }
+}
+
+TEST(AppProcessTest, ASecondOneSaysSoAndEnds) {
+    const TestFolder folder;
+    AppProcess first(folder.Path(), {"senses"});
+    first.RunUntil(
+        [&] { return std::filesystem::exists(AppProcess::DataFolder(folder.Path()) / "running.lock"); });
+    AppProcess second(folder.Path(), {"senses"});
+    first.RunUntil([&] { return second.Log().find("Tindle is running already.") != std::string::npos; });
+}
+
+static double Seconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+TEST(AppProcessTest, PlaysWithoutADataFolderOfAnyUse) {
+    const TestFolder folder;
+    const std::filesystem::path data = AppProcess::DataFolder(folder.Path());
+    std::filesystem::create_symlink(data, data);
+    AppProcess app(folder.Path(), {"senses"});
+    const double end = Seconds() + 3;
+    app.RunUntil([&] { return Seconds() > end; });
 }
