@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "menu/main_menu/MenuApp.h"
+#include "menu/parents/ParentsApp.h"
 #include "platform/ui/Canvas.h"
 
 namespace {
@@ -35,5 +35,20 @@ void ReopenMenu(benchmark::State& state) {
     }
 }
 BENCHMARK(ReopenMenu)->Unit(benchmark::kMicrosecond);
+
+void ReopenParentsArea(benchmark::State& state) {
+    ParentsApp app;
+    app.Enter();
+    using Varrow::Tindle::Windows::ParentGateWindow;
+    app.Find<ParentGateWindow>()->CloseImmediate();
+    for (auto _ : state) {
+        const auto parents = app.windows->Open<ParentGateWindow>();
+        const Task<> showing = parents->Show();
+        parents->ShowImmediate();
+        Canvas::UpdateAll();
+        parents->CloseImmediate();
+    }
+}
+BENCHMARK(ReopenParentsArea)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

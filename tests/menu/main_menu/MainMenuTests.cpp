@@ -2,9 +2,12 @@
 #include "platform/locales/Locales.h"
 #include "support/Ears.h"
 
+using Olm_Core::EnvCore::Activities::Catalogues::ActivityCatalogue;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using Varrow::Tindle::Services::ThemeNameStorageService;
+using Varrow::Tindle::UI::MainMenu::MainMenuCategoryGridRow;
+using Varrow::Tindle::UI::MainMenu::MainMenuCategoryView;
 using Varrow::Tindle::Windows::AgeVerificationWindow;
 
 namespace {
@@ -73,6 +76,27 @@ TEST_F(MainMenuTest, ACategoryOpensUnderTheFingerAndSaysItsName) {
     Wait(0.2);
     EXPECT_EQ(Heard("VO").size(), 1);
     EXPECT_NE(Heard("VO"), name);
+}
+
+TEST_F(MainMenuTest, AGridHasAsManyRowsAsItNeeds) {
+    OpenMenu();
+    Tap(*Category("beach"));
+    const Ref<MainMenuCategoryView> grid = menu->Object().FindBelow<MainMenuCategoryView>();
+    auto activities = Load<ActivityCatalogue>("Activities-data-Activity")->Items().AsEnumerable();
+    while (activities.size() < 13) activities.push_back(activities.front());
+    grid->Setup(menu, "beach", activities);
+    EXPECT_EQ(Cards().size(), 12);
+    activities.resize(7);
+    grid->Setup(menu, "beach", activities);
+    grid->RefreshStatus();
+    EXPECT_EQ(Cards().size(), 7);
+    EXPECT_EQ(grid->Object().FindAllBelow<MainMenuCategoryGridRow>().size(), 2);
+    Wait(1);
+    Look("grid");
+
+    fingers.Fling(Vector2{900, 735}, Vector2{500, 735});
+    app.Run(0.15);
+    Look("strip glides");
 }
 
 TEST_F(MainMenuTest, ATapStartsOneActivityAndTheNextMenuShowsItFirst) {

@@ -1,69 +1,16 @@
 #include "app/popups/PopupWindows.h"
-#include "menu/main_menu/MenuApp.h"
-#include "menu/parents/ActivityStatisticsView.h"
-#include "menu/parents/HyperLink.h"
-#include "menu/parents/LanguageButton.h"
-#include "menu/parents/ParentGateWindow.h"
-#include "menu/parents/PromoCarousel.h"
-#include "platform/device/Opener.h"
+#include "menu/parents/ParentsApp.h"
 
-using namespace Varrow::Tindle::Services;
-using Fenn::GameData::ActivityProgressTracker;
 using Fenn::GameData::GameDataConfig;
 using testing::ElementsAre;
-using testing::IsEmpty;
-using Varrow::Tindle::Windows::AgeVerificationWindow;
 using Varrow::Tindle::Windows::InternetConnectionPopupWindow;
 using Varrow::Tindle::Windows::ParentGateWindow;
 
 namespace {
 
-struct Network : IInternetConnectionStatusProvider {
-    Task<bool> IsConnectedToInternet() override { return Completed(bool(isOnline)); }
-    bool isOnline = true;
-};
-
-struct Rating : IRateAppService {
-    void ShowRate(CancellationToken) override { ++asked; }
-    int asked = 0;
-};
-
-struct ParentsAreaTest : testing::Test, MenuApp {
-    ParentsAreaTest() {
-        project.BindInterfacesAndSelf<Network>();
-        project.BindInterfacesAndSelf<Rating>();
-        project.Bind<InternetConnectionCheckService>();
-        project.Bind<LocalizationService>();
-        project.BindInterfacesAndSelf<ActivityProgressTracker>();
-        progress = project.Resolve<ActivityProgressTracker>();
-        progress->InternalInitialize(Load<GameDataConfig>("GameDataConfig"));
-        progress->SwitchUser(std::make_shared<Fenn::GameData::Models::UserData>());
-
-        Fenn::UI::WebPageFactory::UpdateUrlLookupTable(
-            *Load<Fenn::UI::ExternalUrlsSettings>("ExternalUrlsSettings"), "English", {});
-        The<Opener>().Opened().Add([this](const std::string& address) { opened.push_back(address); });
-        OpenMenu();
-    }
-
-    void Enter() {
-        fingers.Tap("Main Menu/Settings");
-        app.RunUntil([&] { return bool(Find<AgeVerificationWindow>()); });
-        Wait(0.3);
-        for (const char digit : std::to_string(The<Clock>().LocalNow().Split().year - 35))
-            fingers.Tap(std::string("Key ") + digit);
-        app.RunUntil([&] { return bool(Find<ParentGateWindow>()); });
-        Wait(0.4);
-    }
-    void Leave() {
-        fingers.Tap("button_home");
-        app.RunUntil([&] { return !Find<ParentGateWindow>(); });
-        Wait(0.1);
-    }
+struct ParentsAreaTest : testing::Test, ParentsApp {
     void Look(const std::string& name) { Picture::OfScreen().Save(name); }
     std::string Text(const std::string& object) { return app.Find(object)->Find<Label>()->Text(); }
-
-    Ref<ActivityProgressTracker> progress;
-    std::vector<std::string> opened;
 };
 
 }  // namespace
@@ -139,10 +86,21 @@ TEST_F(ParentsAreaTest, LinksLeadOutWithoutAskingAgainAsLongAsThereIsANetwork) {
     Wait(0.2);
     EXPECT_THAT(opened, ElementsAre("https://example.org/tindle/help"));
 
+    // Those in running text, too; by name or number, and a wrong one does no harm.
+    const Ref<Label> text = app.Find("Care/Text")->Find<Label>();
+    app.Expect("Failed to parse contactus to UrlKey enum.");
+    for (const char* id : {"ContactUs", "3", "contactus", "77"}) {
+        text->SetText(fmt::format("<link={}>Some words that fill a line or two of this text</link>", id));
+        fingers.Tap("Care/Text");
+        Wait(0.2);
+    }
+    const std::string contact = "https://example.org/tindle/contact";
+    EXPECT_THAT(opened, ElementsAre("https://example.org/tindle/help", contact, contact));
+
     project.Resolve<Network>()->isOnline = false;
     fingers.Tap("Terms");
     app.RunUntil([&] { return bool(Find<InternetConnectionPopupWindow>()); });
-    EXPECT_EQ(opened.size(), 1);
+    EXPECT_EQ(opened.size(), 3);
 }
 
 TEST_F(ParentsAreaTest, CardsMoveOnByThemselvesAndByOneWithEachSwipe) {
