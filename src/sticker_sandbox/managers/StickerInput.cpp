@@ -1,0 +1,123 @@
+#include "sticker_sandbox/managers/StickerInput.h"
+
+#include "platform/base/Maths.h"
+#include "platform/objects/ObjectForms.h"
+
+PLATFORM_REGISTER(Fenn::Sandbox::Stickers::Managers::StickerInput)
+
+namespace Fenn::Sandbox::Stickers::Managers {
+
+using Input::Gestures::TapInput;
+
+void StickerInput::OnEnable() {
+    hitStickers.resize(size_t(maxHits));
+    HearWhileEnabled(inputReader->Pressed(), &StickerInput::OnPressed);
+    HearWhileEnabled(inputReader->Tapped(), [this](const TapInput& tap) {
+        if (const Ref<Sticker> sticker = FindSticker(tap.PressPosition)) sticker->Tapped();
+    });
+    HearWhileEnabled(inputReader->Dragged(), &StickerInput::OnDragged);
+    HearWhileEnabled(inputReader->Released(), &StickerInput::OnReleased);
+}
+
+// The highest order wins, then the one that stands lower.
+Ref<Sticker> StickerInput::FindSticker(Vector2 screenPosition) {
+    constexpr float epsilon = 1e-5f;
+    const size_t count =
+        The<Physics>().HitsAt(cameraController->ScreenToWorld(screenPosition), stickerLayer, hitStickers);
+    Ref<Sticker> target;
+    int layer = INT_MIN, order = INT_MIN;
+    for (const Hit& hit : std::span(hitStickers.data(), count)) {
+        const Ref<Sticker> sticker = StickerOf(*hit.collider);
+        if (!sticker || sticker->SortingOrder() < order || sticker->SortingLayer() < layer) continue;
+        const bool isLower = target && target->Place().Position().y - sticker->Place().Position().y > epsilon;
+        if (target && sticker->SortingOrder() == order && !isLower) continue;
+        target = sticker;
+        layer = sticker->SortingLayer();
+        order = sticker->SortingOrder();
+    }
+    return target;
+}
+
+void StickerInput::SetPressedSticker(Ref<Sticker> sticker) {
+    pressedSticker = sticker;
+    pressedByOthers = The<Clock>().Frame();
+}
+
+void StickerInput::OnPressed(const SwipeInput& swipe) {
+    if (pressedSticker && pressedByOthers == The<Clock>().Frame()) return;
+    if (const Ref<Sticker> sticker = FindSticker(swipe.StartPosition)) pressedSticker = sticker;
+}
+
+void StickerInput::OnDragged(const SwipeInput& swipe) {
+    if (!pressedSticker) return;
+    if (!selectedSticker) {
+        selectedSticker = pressedSticker;
+        selectedSticker->Selected(cameraController->ScreenToWorld(swipe.StartPosition));
+        stickerInteracted.Raise(*selectedSticker);
+    }
+    lastSwipeInput = swipe;
+    if (!std::exchange(isDragging, true)) cameraController->ToggleEdgeDragging(true);
+}
+
+void StickerInput::OnLateUpdate() {
+    if (!isDragging || !selectedSticker || !lastSwipeInput || !selectedSticker->Object().IsSwitchedOn())
+        return;
+    if (IsReleasing() && selectedSticker->HeldByZone()) return;  // taken on the way to its release
+    const Vector2 world = cameraController->ScreenToWorld(lastSwipeInput->EndPosition);
+    if (!PositionAtEdge(world, selectedSticker->Bounds())) selectedSticker->Dragged(world);
+}
+
+bool StickerInput::PositionAtEdge(Vector2 worldPosition, const Box& stickerBounds) const {
+    const float reach = stickerBounds.extents.x / 2;
+    return worldPosition.x - reach < cameraController->LeftEdge() ||
+           worldPosition.x + reach > cameraController->RightEdge();
+}
+
+// Of several fingers lifted in a frame the first one counts.
+void StickerInput::OnReleased(const SwipeInput& swipe) {
+    pressedSticker = nullptr;
+    if (!selectedSticker || IsReleasing() || IsNear(swipe.TravelDistance, 0)) return;
+    lastSwipeInput = swipe;
+    releasing = StartRoutine(ReleaseAtEndOfFrame());
+}
+
+Routine StickerInput::ReleaseAtEndOfFrame() {
+    co_await EndOfFrame();
+    Drop();
+}
+
+void StickerInput::Drop() {
+    const Ref<Sticker> sticker = std::exchange(selectedSticker, nullptr);
+    isDragging = false;
+    if (!sticker) return;
+    stickerReleased.Raise(*sticker);
+    if (cameraController) cameraController->ToggleEdgeDragging(false);
+    if (sticker && sticker->Object().IsActive()) sticker->Released(nullptr);
+}
+
+bool StickerInput::Holds(const Ref<Sticker>& sticker) const {
+    return selectedSticker && selectedSticker == sticker && !IsReleasing();
+}
+
+void StickerInput::DragFromTray(Sticker& sticker) {
+    if (releasing) releasing->Stop();
+    Drop();  // what another finger holds
+    sticker.DraggedFromTray();
+    lastSwipeInput.reset();
+    ExternalDragStarted(sticker);
+}
+
+void StickerInput::DragStarted(Sticker& sticker) {
+    if (selectedSticker) selectedSticker->Deselected();
+    if (lastSwipeInput) sticker.ExternalDrag(cameraController->ScreenToWorld(lastSwipeInput->EndPosition));
+    ExternalDragStarted(sticker);
+}
+
+void StickerInput::ExternalDragStarted(Sticker& sticker) {
+    selectedSticker = pressedSticker = &sticker;
+    isDragging = true;
+    cameraController->ToggleEdgeDragging(true);
+    stickerInteracted.Raise(sticker);
+}
+
+}  // namespace Fenn::Sandbox::Stickers::Managers
