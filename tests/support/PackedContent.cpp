@@ -14,6 +14,8 @@ void PackedContent::Remove(const std::string& file) {
     std::filesystem::remove(folder.Path() / "content" / file);
 }
 
+std::filesystem::path PackedContent::OwnFolder() { return TINDLE_CONTENT; }
+
 void PackedContent::PutOwn(const std::string& path) {
     const std::filesystem::path to = folder.Path() / "content" / path;
     std::filesystem::create_directories(to.parent_path());

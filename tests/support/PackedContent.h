@@ -13,6 +13,8 @@ public:
     void Put(const std::string& file, const std::string& text);
     void Remove(const std::string& file);
 
+    static std::filesystem::path OwnFolder();  // of the app's real content, before it is packed
+
     // A file or folder of the app's real content, at its own place.
     void PutOwn(const std::string& path);
 

@@ -1,10 +1,17 @@
 #include "support/RealApp.h"
 
 #include "app/start/Start.h"
+#include "backend/configs/DeploymentSettings.h"
 #include "platform/loading/KeyedAssets.h"
 
 RealApp::RealApp(Facts facts) : app(std::move(facts)) {
     The<KeyedAssets>().SetRuntimePath(TINDLE_PACKED);
+    backend.SetConfig("game", Json::object());
+    auto& deployment = The<Varrow::Tindle::Configs::DeploymentSettings>();
+    deployment.ApiUrl = backend.ApiUrl();
+    deployment.EndpointUrl = host.EventsAddress();
+    deployment.BasicCredentials = "dGluZGxlOnRlc3Q=";
+    app.Expect("Resource not found");  // a new player has no save
     opening = Varrow::Tindle::Start();
 }
 
@@ -18,7 +25,8 @@ bool RealApp::CanTouch(const std::string& object) const {
 }
 
 void RealApp::WaitForMenu() {
-    app.RunUntil([this] { return CanTouch("Settings"); }, 20);
+    app.RunUntil([this] { return CanTouch("Settings"); }, 60);
+    if (!CanTouch("Settings")) Save("no-menu");
     app.Run(0.5);
 }
 
@@ -34,7 +42,7 @@ void RealApp::Play(const std::string& id) {
     app.Run(0.5);
     fingers.Tap(id);
     app.Run(1.5);
-    if (CanTouch(id)) fingers.Tap(id);  // it was a gift
+    if (CanTouch("Settings") && CanTouch(id)) fingers.Tap(id);  // it was a gift
     app.RunUntil([&] { return CanTouch("Exit"); }, 20);
     app.Run(0.5);
 }
@@ -50,3 +58,11 @@ void RealApp::LeaveByKey() {
 }
 
 void RealApp::Save(const std::string& picture) const { Picture::OfScreen().Save(picture); }
+
+std::vector<Json> RealApp::Records(const std::string& name) const {
+    std::vector<Json> records;
+    for (const Json& event : host.Events())
+        if (event.value("event_name", "") == name)
+            records.push_back(Json::parse(event["event_data"].get<std::string>()));
+    return records;
+}

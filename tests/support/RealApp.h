@@ -1,5 +1,6 @@
 #pragma once
 
+#include "support/Backends.h"
 #include "support/Ears.h"
 #include "support/Fingers.h"
 #include "support/Pictures.h"
@@ -32,6 +33,11 @@ struct RealApp {
     bool CanTouch(const std::string& object) const;
     void Save(const std::string& picture) const;
 
+    // What the server has received under this name ("puzzle_end"), in order.
+    std::vector<platform::Json> Records(const std::string& name) const;
+
+    GameBackend backend;
+    EventsAndFilesHost host;
     TestApp app;
     Fingers fingers{app};
     Ears ears{app};

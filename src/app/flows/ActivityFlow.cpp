@@ -13,13 +13,16 @@ using Olm_Core::EnvCore::Activities::ActivityInfo;
 constexpr double longestLaunch = 15;  // seconds
 
 Task<> ActivityFlow::Process(ActivityFlowData data, CancellationToken ct) {
+    // The loading time runs on this token until the screen is hidden: only a failed launch ends it.
+    const CancellationSource launch({ct});
     bool hasFailed = false;
     try {
-        co_await Launch(data.activityInfo, ct);
+        co_await Launch(data.activityInfo, launch);
         co_await Play(data.activityInfo, ct);
     } catch (...) {
         if (ct.IsCancelled()) throw;
         Log::CurrentException("[ActivityFlow] " + data.activityInfo->Identificator());
+        launch.Cancel();
         hasFailed = true;
     }
     if (hasFailed) co_await _loadingService->HideLoadingScreen(ct);
@@ -27,11 +30,9 @@ Task<> ActivityFlow::Process(ActivityFlowData data, CancellationToken ct) {
 }
 
 // Everything that the activity needs comes to this device.
-Task<> ActivityFlow::Launch(ActivityInfo info, CancellationToken ct) {
+Task<> ActivityFlow::Launch(ActivityInfo info, CancellationSource launch) {
     const std::string& id = info->Identificator();
     _crashDetector->SaveTrackedAction("loading_" + id);
-    // The loading time runs on this token until the screen is hidden: nothing but the limit may end it.
-    const CancellationSource launch({ct});
     CancellationSource limit;
     limit.CancelAfter(longestLaunch);
     const CancellationRegistration ending = limit.Token().Register([launch] { launch.Cancel(); });

@@ -26,7 +26,7 @@ protected:
     Task<> Process(ActivityFlowData data, CancellationToken ct) override;
 
 private:
-    Task<> Launch(Olm_Core::EnvCore::Activities::ActivityInfo info, CancellationToken ct);
+    Task<> Launch(Olm_Core::EnvCore::Activities::ActivityInfo info, CancellationSource launch);
     Task<> Play(Olm_Core::EnvCore::Activities::ActivityInfo info, CancellationToken ct);
     void TellLoadComplete(const std::string& id);
 

@@ -1,3 +1,4 @@
+#include "platform/loading/KeyedAssets.h"
 #include "support/RealApp.h"
 
 namespace {
@@ -13,8 +14,20 @@ TEST_F(JourneyTest, FromTheSplashIntoAnActivityAndBack) {
     Save("splash-2");
     WaitForMenu();
     Save("menu");
+
     Play("beach_sample");
     Save("activity");
     Leave();
     Save("menu-again");
+    app.Run(1);
+    const size_t objects = app.World().CountObjects();
+    const size_t loads = The<KeyedAssets>().HeldLoads().size();
+    for (int round = 0; round < 3; ++round) {
+        Play("beach_sample");
+        LeaveByKey();
+    }
+    app.Run(1);
+    EXPECT_EQ(app.World().CountObjects(), objects);
+    EXPECT_EQ(The<KeyedAssets>().HeldLoads().size(), loads);
+    app.RunUntil([this] { return Records("activity_complete").size() == 4; });
 }
