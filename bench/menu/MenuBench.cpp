@@ -14,12 +14,15 @@ void GlideStrip(benchmark::State& state) {
     PointerEvent finger;
     finger.position = {900, 730};
     strip->OnBeginDrag(finger);
+    const Ref<RectTransform> content = strip->Object().FindChild("Content")->Find<RectTransform>();
+    const float start = content->AnchoredPosition().x;
     for (auto _ : state) {
         finger.position.x = finger.position.x > 400 ? finger.position.x - 12 : 900;
         strip->OnDrag(finger);
         strip->OnLateUpdate();
         Canvas::UpdateAll();
     }
+    if (content->AnchoredPosition().x == start) state.SkipWithError("The strip stands still.");
 }
 BENCHMARK(GlideStrip)->Unit(benchmark::kMicrosecond);
 
