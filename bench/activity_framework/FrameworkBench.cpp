@@ -45,7 +45,8 @@ void DragAmong100Colliders(benchmark::State& state) {
     OpenPlayground(app, things);
     app.Step();
     const auto controller = app.World().Find<DragNDrop::DragNDropController>();
-    controller->AssignDraggableItem(app.World().Find<DragNDrop::DraggableItem>());
+    const auto apple = app.World().Find<DragNDrop::DraggableItem>();
+    controller->AssignDraggableItem(apple);
 
     DragNDrop::SwipeInput finger;
     float way = 0;
@@ -53,7 +54,9 @@ void DragAmong100Colliders(benchmark::State& state) {
         way += 7;
         finger.EndPosition = {std::fmod(way, 1280.0f), 400};
         controller->ManualDrag(finger);
+        apple->OnPhysicsStep();
     }
+    if (apple->Place().Position() == Vector3()) state.SkipWithError("It has not moved.");
 }
 BENCHMARK(DragAmong100Colliders)->Unit(benchmark::kMicrosecond);
 
