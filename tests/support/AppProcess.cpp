@@ -30,6 +30,9 @@ AppProcess::AppProcess(const std::filesystem::path& folder, const std::vector<st
                                              "ALSOFT_DRIVERS=null",     "http_proxy=" + nowhere,
                                              "https_proxy=" + nowhere};
 
+    if (const auto deployment = folder / "deployment.json"; exists(deployment))
+        surroundings.push_back("TINDLE_DEPLOYMENT=" + deployment.string());
+
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_addopen(&files, 1, log.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);

@@ -8,7 +8,8 @@
 #include <sys/types.h>
 
 // The real app in a process of its own, for tests of what a hard end leaves behind: offscreen and silent, it
-// finds no browser and no network but this machine, and keeps its data below the given folder.
+// finds no browser and no network but this machine, and keeps its data below the given folder. A
+// "deployment.json" there names its servers.
 class AppProcess {
 public:
     explicit AppProcess(const std::filesystem::path& folder, const std::vector<std::string>& options = {});

@@ -2,6 +2,7 @@
 
 #include "app/activities/ActivityManager.h"
 #include "app/catalogue/Catalogues.h"
+#include "app/flows/MenuFlow.h"
 #include "platform/base/Files.h"
 #include "platform/loading/KeyedAssets.h"
 #include "platform/locales/Locales.h"
@@ -26,6 +27,8 @@ struct EveryActivityTest : testing::Test, RealApp {
 
 TEST_F(EveryActivityTest, StartsAndEndsInEachLanguageAndLeavesNothingBehind) {
     WaitForMenu();
+    app.World().Find<Varrow::Tindle::Windows::ActivityMenuWindow>()->Object().SetActive(false);
+    app.World().Find<Varrow::Tindle::Environment::MenuStage>()->Object().SetActive(false);
     for (const Ref<Locale>& locale : The<Locales>().Available()) {
         The<Locales>().Select(locale);
         for (const auto& activity : All()) {

@@ -15,7 +15,7 @@ TEST_F(JourneyTest, FromTheSplashIntoAnActivityAndBack) {
     WaitForMenu();
     Save("menu");
 
-    Play("beach_sample");
+    Play("beach_puzzle");
     Save("activity");
     Leave();
     Save("menu-again");
@@ -23,7 +23,7 @@ TEST_F(JourneyTest, FromTheSplashIntoAnActivityAndBack) {
     const size_t objects = app.World().CountObjects();
     const size_t loads = The<KeyedAssets>().HeldLoads().size();
     for (int round = 0; round < 3; ++round) {
-        Play("beach_sample");
+        Play("beach_puzzle");
         LeaveByKey();
     }
     app.Run(1);
