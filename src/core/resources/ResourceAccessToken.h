@@ -22,7 +22,6 @@ public:
     Task<std::shared_ptr<T>> LoadAssetAsync(std::shared_ptr<IManagedResource> managedResource,
                                             CancellationToken cancellationToken = {},
                                             ProgressReporter progress = nullptr) {
-        isUsed = true;
         return As<T>(_resourceManager->LoadAssetAsync(std::move(managedResource), shared_from_this(),
                                                       std::string(SimpleName(TypeName(typeid(T)))),
                                                       std::move(cancellationToken), std::move(progress)));
@@ -44,9 +43,7 @@ public:
     }
 
     // Gives back everything. The token can be used again.
-    void Dispose() override {
-        if (isUsed) _resourceManager->ReleaseAssetsByToken(shared_from_this());
-    }
+    void Dispose() override { _resourceManager->ReleaseAssetsByToken(shared_from_this()); }
 
     // Its consumer is gone: what loads still bring is given back at once.
     void Retire() { isRetired = true; }
@@ -62,7 +59,6 @@ private:
 
     Ref<IResourceManager> _resourceManager;
     std::string _name;
-    bool isUsed = false;
     bool isRetired = false;
 };
 
