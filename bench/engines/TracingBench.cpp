@@ -27,7 +27,7 @@ private:
 };
 PLATFORM_REGISTER(Tracer)
 
-// Three strokes of 30 dots each, one below the other, and a mask as large as that of the letters.
+// Three strokes of 31 dots each, one below the other, and a mask as large as that of the letters.
 struct Lesson : OlderActivity {
     Lesson() {
         app.Put("dot.template", R"({"name": "Dot", "components": [{"$type": "SpriteRenderer"}]})");
@@ -45,7 +45,7 @@ struct Lesson : OlderActivity {
               "children": [{{"components": [{{"$type": "Fenn.TraceCore.TracingPathCanvas"}}]}}]}},
             {{"name": "Mask", "components": [{{"$type": "SpriteMask"}},
                 {{"$type": "Fenn.TraceCore.TraceMask", "spriteMask": ".", "fillColour": "#FFFFFF00", "drawColour": "#FFFFFF", "drawRadius": 33}}]}},
-            {{"name": "Lines", "components": [{{"$type": "Lines", "sampleFactor": 5}}], "children": [{}]}}]}})",
+            {{"name": "Lines", "components": [{{"$type": "Lines", "sampleFactor": 5.2}}], "children": [{}]}}]}})",
                                             strokes));
         app.Open("lesson");
         reader = project.Resolve<Fenn::Input::InputReader>();
@@ -82,7 +82,7 @@ void Hit30thDot(benchmark::State& state) {
         lesson.Go(-3, 3);
         lesson.Go(2.65f, 3);
         state.ResumeTiming();
-        lesson.Go(2.9f, 3);
+        lesson.Go(2.75f, 3);
     }
 }
 BENCHMARK(Hit30thDot)->Unit(benchmark::kMicrosecond);

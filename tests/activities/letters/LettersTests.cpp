@@ -1,0 +1,125 @@
+#include "activities/letters/LetterTracingManager.h"
+#include "app/activities/DeprecatedActivity.h"
+#include "engines/OlderActivity.h"
+#include "support/RealApp.h"
+
+using namespace Varrow::Tindle::Tracing::Letter;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+std::string CurrentLetter(TestApp& app) {
+    const auto letter = app.World().Find<TraceLetter>();
+    return letter ? letter->Letter : "";
+}
+
+struct LettersJourney : testing::Test, RealApp {
+    // A finger goes along a part of a stroke, from 0 at its start to 1 at its end.
+    void Trace(const std::string& stroke, float from, float to) {
+        const auto curve = app.Find(stroke)->Find<CurvePath>();
+        const auto at = [&](float part) {
+            return Spot::InWorld(curve->PointAt(std::min(part, 0.999f) * curve->Length()));
+        };
+        fingers.Press(at(from));
+        app.Step();
+        for (int i = 1; i <= 8; ++i) {
+            fingers.Move(at(Lerp(from, to, float(i) / 8)));
+            app.Step();
+        }
+    }
+    void Lift() {
+        fingers.Lift();
+        app.Step();
+    }
+    bool IsSpeaking() {
+        const auto playing = ears.Playing();
+        return std::ranges::any_of(playing, [](const auto& sound) { return sound.ends_with("(VO)"); });
+    }
+    bool IsShownTheWay() { return app.Find("Guide/Hand")->IsActive(); }
+};
+
+// The services alone, for letters that do not fit together.
+struct LettersTest : testing::Test, OlderActivity {
+    struct Counter : Varrow::Tindle::LegacySupport::Activities::IDeprecatedActivityRoundCounter {
+        int32_t Rounds() const override { return 1; }
+        void Increment() override {}
+    };
+
+    LettersTest() : OlderActivity(Content::Own) {
+        project.Bind<Counter, Varrow::Tindle::LegacySupport::Activities::IDeprecatedActivityRoundCounter>();
+    }
+};
+
+}  // namespace
+
+TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
+    WaitForMenu();
+    Play("train_letters");
+    Save("start");
+    fingers.Tap("Light T");
+    EXPECT_EQ(CurrentLetter(app), "T");
+    EXPECT_THAT(ears.Playing(), Contains("T (VO)"));
+    app.Run(1);
+    Save("hand");
+
+    Trace("T/Stroke 1", 0, 1);
+    Lift();
+    Trace("T/Stroke 2", 0, 0.4f);
+    fingers.Move(Spot::InWorld({3, 0.5f, 0}));
+    app.Step();
+    Save("slip");
+    Lift();
+    Trace("T/Stroke 2", 0.45f, 0.8f);
+    Save("nearly");
+    Lift();
+    Trace("T/Stroke 2", 0.8f, 1);
+    Lift();
+    EXPECT_TRUE(IsSpeaking());
+    app.Run(0.8);
+    Save("done");
+
+    app.RunUntil([&] { return !app.Find("T/Payoff")->IsActive(); });
+    EXPECT_EQ(CurrentLetter(app), "T");
+    app.Run(9.5);
+    EXPECT_FALSE(IsSpeaking() || IsShownTheWay());
+    app.Run(1);
+    EXPECT_TRUE(IsSpeaking() && IsShownTheWay());
+    fingers.Tap("Light O");
+    app.Run(1);
+    Save("O");
+
+    Trace("O/Stroke 1", 0, 0.5f);
+    LeaveByKey();
+    EXPECT_FALSE(app.World().Find<TraceLetter>(Inactive::Included));
+    app.RunUntil([&] { return Records("letters_end").size() == 2; });
+    const auto records = Records("letters_end");
+    ASSERT_EQ(records.size(), 2u);
+    EXPECT_THAT(records[0].dump(),
+                HasSubstr(R"("theme":"train","name":"T","attempts":3,"successes":2,"random":false)"));
+    EXPECT_THAT(records[1].dump(), HasSubstr(R"("name":"O","attempts":0)"));
+}
+
+TEST_F(LettersTest, WhatFitsTogetherCanBePlayed) {
+    app.Put("odd.template", R"({"template": "activities/train_letters/activity", "name": "odd",
+        "set": {"LetterTracingManager.letters": ["Blank", "O", "S"], "LetterTracingManager.letterButtons": ["Light S", "Light T", "Light ?"]},
+        "children": [{"template": "activities/train_letters/Letter", "name": "Blank"}]})");
+    app.Expect("Blank [");
+    app.Expect("No button is for 'O'");
+    app.Expect("There is no 'T'");
+    const Ref<SceneObject> odd = project.Copy(Root("odd"));
+    app.RunUntil([&] { return !CurrentLetter(app).empty(); });
+    app.Step();
+
+    fingers.Tap("Light S");
+    EXPECT_EQ(CurrentLetter(app), "S");
+    fingers.Tap("Light T");
+    EXPECT_EQ(CurrentLetter(app), "S");
+    app.Run(0.4);
+    fingers.Tap("Light ?");
+    EXPECT_THAT(Ears(app).Playing(), Contains("surprise (VO)"));
+    odd->Destroy();
+    app.Step();
+    EXPECT_THAT(mailbox->letters, ElementsAre(HasSubstr(R"("random":true)")));
+}
