@@ -339,7 +339,9 @@ Ref<Living> SceneBuilder::FindLiving(const std::string& text, const std::functio
 
     SceneObject* object = nullptr;
     if (path.starts_with('@')) {
-        const std::string key = path.substr(1, path.find('/') - 1);
+        // Keys may have slashes, too: the longest one that there is.
+        std::string key = path.substr(1);
+        while (!The<Assets>().Identify(key) && key.rfind('/') != key.npos) key.resize(key.rfind('/'));
         const auto asset = std::dynamic_pointer_cast<Template>(FindAsset(key));
         if (!asset) fail(fmt::format("'{}' is no template", key));
         held.push_back(asset);

@@ -69,6 +69,11 @@ TEST_F(SceneDataTest, ACopyChangesPartsOfItsTemplate) {
     const Ref<SceneObject> duck = app.Copy("bare");
     EXPECT_FALSE(duck->FindChild("Hat")->IsActive());
     EXPECT_EQ(duck->FindBelow<Walk>()->Text(), "1@Foot ");
+
+    app.Put("pond/duck.template", R"({"name": "Duck", "children": [
+        {"name": "Foot", "components": [{"$type": "Step", "length": 5}]}]})");
+    app.Put("guest.template", R"({"components": [{"$type": "Walk", "steps": ["@pond/duck/Foot"]}]})");
+    EXPECT_EQ(Walked("guest"), "5@Foot ");
 }
 
 TEST_F(SceneDataTest, WhatCouldMeanSeveralThingsIsAnError) {

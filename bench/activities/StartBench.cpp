@@ -29,12 +29,12 @@ BENCHMARK(StartToTheSplash)->Unit(benchmark::kMillisecond);
 void TapToAnActivity(benchmark::State& state) {
     RealApp app;
     app.WaitForMenu();
-    app.Play("beach_sample");
+    app.Play("beach_puzzle");
     for (auto _ : state) {
         state.PauseTiming();
         app.Leave();
         state.ResumeTiming();
-        app.fingers.Tap("beach_sample");
+        app.fingers.Tap("beach_puzzle");
         app.app.RunUntil([&] { return app.CanTouch("Exit"); });
         Picture::OfScreen();
     }
