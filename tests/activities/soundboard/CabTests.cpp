@@ -1,0 +1,35 @@
+#include "support/RealApp.h"
+
+namespace {
+
+struct CabTest : testing::Test, RealApp {};
+
+}  // namespace
+
+TEST_F(CabTest, TheTrainGoesWhistlesAndStops) {
+    WaitForMenu();
+    Play("train_cab");
+    app.Run(4);
+    Save("waits");
+    fingers.Tap("Key");
+    app.Run(2);
+    Save("goes");
+    fingers.Tap("Wipers");
+    app.Run(0.5);  // or it would be a double tap
+    fingers.Tap("Whistle");
+    app.Run(0.5);
+    Save("whistles");
+    fingers.Drag(Spot::InWorld({-0.95f, -2.25f, 0}), Spot::InWorld({-0.95f, -4.2f, 0}), 20);
+    fingers.Tap("Lamp");
+    app.Run(1.5);
+    fingers.Drag(Spot::InWorld({1.95f, -2.1f, 0}), Spot::InWorld({3, -3.2f, 0}), 12);
+    Save("goes-back");
+    fingers.Tap("Brake");
+    app.Run(1.5);
+    Save("stands");
+    Leave();
+    app.RunUntil([this] { return !Records("soundboard_end").empty(); });
+    const Json record = Records("soundboard_end").at(0);
+    EXPECT_EQ(record["sounds_played"], 6);
+    EXPECT_EQ(record["theme"], "train");
+}
