@@ -1,0 +1,116 @@
+#include "sticker_sandbox/Meadow.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+struct StickerManagerTest : testing::Test, Meadow {
+    size_t CountOut() { return app.Find("Stickers")->FindAllBelow<Sticker>().size(); }
+};
+
+}  // namespace
+
+TEST_F(StickerManagerTest, WhatLeavesTheStripStaysOutAndIsCounted) {
+    Begin();
+    const Ref<Sticker> first = PullOut(0, {-4, -1});
+    LetGo();
+    const Ref<Sticker> second = PullOut(0, {4, -1});  // from the same pixel
+    LetGo();
+    EXPECT_NE(first, second);
+    EXPECT_EQ(Foot(second), Vector2(4, -1));
+
+    // A quick flick has not left it yet when the finger goes up.
+    fingers.Press(Slot(1));
+    app.Step();
+    fingers.Move(At({0, -1}));
+    app.Step();
+    LetGo();
+    EXPECT_EQ(CountOut(), 3u);
+
+    PullOut(1, {0, -3.2f});
+    LetGo();
+    EXPECT_EQ(CountOut(), 3u);
+
+    // Out and back over the strip: it stops at the edge of the floor.
+    const Ref<Sticker> back = PullOut(1, {0, 0});
+    fingers.Move(At({2, -4}));
+    app.Step();
+    LetGo();
+    EXPECT_NEAR(Foot(back).y, -2.85f, 0.1f);
+    Leave();
+    EXPECT_THAT(diary->text, HasSubstr("theme=farm stickers_placed=2 stickers=4 event_type=sandbox_end"));
+}
+
+TEST_F(StickerManagerTest, ASceneWithoutPlayTellsThatToo) {
+    Begin({}, R"(, "Hands/StickerManager.trayStickers": [])");
+    Leave();
+    EXPECT_THAT(diary->text, HasSubstr("stickers_placed=0 stickers=0 "));
+}
+
+TEST_F(StickerManagerTest, AFullSceneSendsTheOldestHome) {
+    Begin({}, R"(, "Hands/StickerManager.maxStickers": 4)");
+    const Ref<Sticker> first = Put("box", {-6, -1}), second = Put("box", {-3, -1}),
+                       third = Put("box", {0, -1});
+    app.Step();
+    EXPECT_EQ(CountOut(), 3u);
+    fingers.Press(At(first->CentrePoint().XY()));  // that in the hand stays
+    app.Step();
+    fingers.Move(At({-6, 1}));
+    app.Step();
+    Put("hay", {3, -1});
+    EXPECT_TRUE(first->Object().IsActive());
+    EXPECT_FALSE(second->Object().IsActive());
+    LetGo();
+
+    // A new use of the same object is young again.
+    hands->Find<StickerManager>()->ReleaseSticker(first);
+    const Ref<Sticker> again = Put("box", {-6, -1});
+    EXPECT_TRUE(again->Object().IsActive());
+    Put("hay", {6, -1});
+    EXPECT_FALSE(third->Object().IsActive());
+    EXPECT_TRUE(again->Object().IsActive());
+}
+
+TEST_F(StickerManagerTest, ALongPlayLeavesNothingBehind) {
+    Begin({}, R"(, "Hands/StickerManager.maxStickers": 20)");
+    size_t objects = 0;
+    for (int i = 0; i < 60; ++i) {
+        Put(i % 2 ? "box" : "hay", {-7 + float(i % 15), -2});
+        if (i == 25 || i == 59) app.Run(0.5);
+        if (i == 25) objects = app.World().CountObjects();
+    }
+    EXPECT_LE(app.World().CountObjects(), objects);
+}
+
+TEST_F(StickerManagerTest, AKindAtItsLimitGivesNothing) {
+    Begin({}, R"(, "Hands/StickerPoolManager.poolSize": 1)");
+    PullOut(0, {-4, -1});
+    LetGo();
+    PullOut(0, {4, -1});
+    LetGo();
+    EXPECT_EQ(CountOut(), 1u);
+    Leave();
+    EXPECT_THAT(diary->text, HasSubstr("stickers=1 "));
+}
+
+TEST_F(StickerManagerTest, OfThoseUnderTheFingerTheFrontmostIsTaken) {
+    Begin();
+    const Ref<Sticker> behind = Put("box", {0, -1}), before = Put("box", {0.3f, -1.4f});
+    app.Run(0.1);
+    const auto input = hands->Find<StickerInput>();
+    const Vector2 both = Camera::Main()->WorldToScreen({0.2f, -0.5f}).XY();
+    EXPECT_EQ(input->FindSticker(both), before);
+    behind->SetSortingOrder(1);
+    EXPECT_EQ(input->FindSticker(both), behind);
+}
+
+TEST_F(StickerManagerTest, ASecondHandDropsWhatTheFirstHolds) {
+    Begin();
+    const Ref<Sticker> box = Put("box", {0, -1});
+    app.Run(0.1);
+    hands->Find<StickerInput>()->DragFromTray(*box);
+    const Ref<Sticker> other = Put("box", {4, -1});
+    hands->Find<StickerInput>()->DragFromTray(*other);
+    EXPECT_FALSE(box->IsActive());
+    EXPECT_TRUE(other->IsActive());
+}
