@@ -22,11 +22,12 @@ public:
 protected:
     void OnInactivity() override { PlayAudioClip(); }
 
-private:
     AudioClips inactivityAudioClips;  // the first prompt for a page
     AudioClips colourSelectionRequiredAudioClips;
     AudioClips colourFillRequiredAudioClips;
     AudioClips repeatedColourFillsAudioClips;
+
+private:
     int requiredNumberOfColourFills = 3;  // from one praise to the next
     std::shared_ptr<AudioClip> strokeDrawAudioClip;
 
@@ -38,10 +39,9 @@ private:
     BOOST_DESCRIBE_CLASS(ColouringAudioPlayer, (InactivityPrompter),
                          (Reset, OnColourSelected, OnColourFilled, IncreaseColourFillCount, PlayAudioClip,
                           PlayStrokeDraw, StopStrokeDraw),
-                         (),
                          (inactivityAudioClips, colourSelectionRequiredAudioClips,
-                          colourFillRequiredAudioClips, repeatedColourFillsAudioClips,
-                          requiredNumberOfColourFills, strokeDrawAudioClip))
+                          colourFillRequiredAudioClips, repeatedColourFillsAudioClips),
+                         (requiredNumberOfColourFills, strokeDrawAudioClip))
 };
 
 }  // namespace Fenn::AudioManager

@@ -1,0 +1,114 @@
+#include "colouring/pages/ColouringInManager.h"
+#include "support/Printers.h"
+#include "support/RealApp.h"
+
+using testing::Contains;
+using testing::Not;
+using testing::StartsWith;
+
+namespace {
+
+constexpr Colour red(0.91f, 0.376f, 0.478f), yellow(1, 0.788f, 0.302f), white, black(0, 0, 0);
+
+struct ColouringPagesTest : testing::Test, RealApp {
+    // A point of the drawing, which counts from its upper left corner.
+    static Spot OnPage(float x, float y) {
+        constexpr float unit = 9.36f / 1024;
+        return Spot::InWorld({(x - 512) * unit, 1.07f - (y - 384) * unit, 0});
+    }
+    static Colour32 At(float x, float y) {
+        const Vector2 pixel = OnPage(x, y).Find();
+        return Picture::OfScreen().At(int(pixel.x), int(pixel.y));
+    }
+    void WaitForPage() {
+        app.RunUntil([&] { return !app.Find("Loading")->IsActive(); });
+        app.Run(0.1);
+    }
+    void Choose(int pot) {
+        const auto& pots = app.Find("Palette")->Children();
+        const auto corners = static_cast<RectTransform&>(pots.at(size_t(pot))->Place()).WorldCorners();
+        fingers.Tap(((corners[0] + corners[2]) / 2).XY());
+        app.Run(0.3);
+    }
+    bool IsHeard(const std::string& sound) { return std::ranges::count(ears.Playing(), sound) > 0; }
+};
+
+}  // namespace
+
+TEST_F(ColouringPagesTest, AChildColoursTheFarm) {
+    WaitForMenu();
+    Play("radodarezo_coloring");
+    WaitForPage();
+    EXPECT_TRUE(IsHeard("tractor (VO)"));
+    EXPECT_TRUE(IsHeard("farm (Music)"));
+    Save("1 tractor");
+
+    fingers.Tap(OnPage(600, 520));
+    app.Run(0.2);
+    Save("2 the colour grows");
+    fingers.Tap(OnPage(130, 130));
+    app.Run(0.6);
+    EXPECT_EQ(At(600, 520), red.To32());
+    EXPECT_EQ(At(440, 300), white.To32()) << "behind a line";
+    EXPECT_EQ(At(130, 130), white.To32()) << "touched while a colour was growing";
+
+    Choose(2);
+    EXPECT_TRUE(IsHeard("yellow (VO)"));
+    fingers.Press(OnPage(60, 130));
+    app.Step();
+    for (float x = 60; x < 330; x += 15) {
+        fingers.Move(OnPage(x, 130));
+        app.Step();
+    }
+    EXPECT_TRUE(IsHeard("brush (SFX)"));
+    fingers.Lift();
+    app.Run(0.3);
+    EXPECT_FALSE(IsHeard("brush (SFX)"));
+    EXPECT_EQ(At(130, 130), yellow.To32());
+    EXPECT_EQ(At(230, 130), yellow.To32());
+    EXPECT_EQ(At(206, 130), black.To32()) << "a stroke leaves the lines alone";
+    EXPECT_EQ(At(130, 85), white.To32());
+    Save("3 a stroke");
+
+    fingers.Tap(OnPage(512, 700));
+    app.Run(0.7);
+    EXPECT_EQ(At(900, 700), yellow.To32()) << "the colour reaches the far end";
+    fingers.Tap(OnPage(390, 520));
+    app.Run(0.6);
+    EXPECT_TRUE(IsHeard("praise-1 (VO)") || IsHeard("praise-2 (VO)") || IsHeard("praise-3 (VO)"));
+    Save("4 three fills");
+
+    fingers.Tap("Next");
+    WaitForPage();
+    EXPECT_TRUE(IsHeard("hen (VO)"));
+    fingers.Tap(OnPage(512, 600));
+    app.Run(0.1);
+    fingers.Tap("Wipe");
+    app.Run(0.8);
+    EXPECT_EQ(At(512, 600), white.To32()) << "wiped while the colour grew";
+    Save("5 hen");
+
+    fingers.Tap("Next");
+    fingers.Tap("Next");
+    WaitForPage();
+    Choose(5);
+    fingers.Tap(OnPage(666, 320));
+    app.Run(0.7);
+    const Colour32 patch = At(666, 320);
+    EXPECT_NE(patch, white.To32());
+    EXPECT_EQ(At(820, 420), patch) << "the cow's patches are a group";
+    EXPECT_EQ(At(617, 500), patch);
+    EXPECT_EQ(At(470, 400), white.To32());
+    Save("6 cow");
+
+    Leave();
+    EXPECT_FALSE(IsHeard("farm (Music)"));
+    app.RunUntil([&] { return Records("coloring_end").size() == 4; });
+    const Json first = Records("coloring_end").front(), second = Records("coloring_end")[1];
+    EXPECT_EQ(first["theme"], "farm");
+    EXPECT_EQ(first["image"], "ColouringImage tractor-page");
+    EXPECT_EQ(first["fills"], 3);
+    EXPECT_EQ(first["colors"], 2);
+    EXPECT_EQ(second["refreshes"], 1);
+    EXPECT_EQ(second["fills"], 0);
+}
