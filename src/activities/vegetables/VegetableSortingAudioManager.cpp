@@ -4,7 +4,6 @@ PLATFORM_REGISTER(Varrow::Tindle::VegetableSortingAudioManager)
 
 namespace Varrow::Tindle {
 
-using Fenn::AudioManager::LocalisedVOLoader;
 using AudioType = Fenn::AudioManager::AudioManager::AudioType;
 using PlaybackType = Fenn::AudioManager::AudioManager::PlaybackType;
 
@@ -13,16 +12,14 @@ void VegetableSortingAudioManager::OnStart() {
 }
 
 Task<> VegetableSortingAudioManager::Initialise(CancellationToken token) {
-    std::vector<Task<AudioClips>> loads;
-    for (const Voices* voices : {&introLocalizedVO, &inactivityLocalizedVO, &roundCompletedLocalizedVO,
-                                 &tomatoPlacedCorrectlyLocalizedVO, &broccoliPlacedCorrectlyLocalizedVO,
-                                 &carrotPlacedCorrectlyLocalizedVO, &cornPlacedCorrectlyLocalizedVO})
-        loads.push_back(LocalisedVOLoader::LoadAudioFilesAsync(*voices, token));
-    const std::vector<AudioClips> loaded = co_await WhenAll(std::move(loads));
-    introVO = loaded[0];
-    inactivityVO = loaded[1];
-    roundCompletedVO = loaded[2];
-    std::copy(loaded.begin() + 3, loaded.end(), placedCorrectlyVO.begin());
+    return LoadVoices({{introLocalizedVO, introVO},
+                       {inactivityLocalizedVO, inactivityVO},
+                       {roundCompletedLocalizedVO, roundCompletedVO},
+                       {tomatoPlacedCorrectlyLocalizedVO, placedCorrectlyVO[0]},
+                       {broccoliPlacedCorrectlyLocalizedVO, placedCorrectlyVO[1]},
+                       {carrotPlacedCorrectlyLocalizedVO, placedCorrectlyVO[2]},
+                       {cornPlacedCorrectlyLocalizedVO, placedCorrectlyVO[3]}},
+                      token);
 }
 
 Task<> VegetableSortingAudioManager::PlayIntroAudio(CancellationToken token) {

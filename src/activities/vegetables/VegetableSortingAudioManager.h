@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engines/sorting/BaseSortingAudioManager.h"
-#include "presentation/audio_manager/LocalisedVOLoader.h"
 
 namespace Varrow::Tindle {
 
@@ -19,8 +18,6 @@ public:
     void PlayInactivityAudio() override;
 
 private:
-    using Voices = Fenn::AudioManager::LocalisedVOLoader::References;
-
     std::shared_ptr<AudioClip> music;
     std::shared_ptr<AudioClip> roundCompleteSFX;
     AudioClips itemPlacedCorrectlySFX;

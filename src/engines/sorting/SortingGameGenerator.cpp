@@ -3,6 +3,7 @@
 #include "core/values/ListUtils.h"
 
 PLATFORM_REGISTER(Fenn::Sorting::BaseSortingGameGenerator)
+PLATFORM_REGISTER(Fenn::Sorting::DrawnSortingGameGenerator)
 PLATFORM_REGISTER(Fenn::Sorting::SortingGameGenerator)
 
 namespace Fenn::Sorting {
@@ -12,26 +13,22 @@ static Ref<SortingContainer> FindContainer(const SortingContainers& containers, 
     return found == containers.end() ? nullptr : *found;
 }
 
-Ref<SortingContainer> SortingGameGenerator::GetSortingContainer(int id) const {
+Ref<SortingContainer> DrawnSortingGameGenerator::GetSortingContainer(int id) const {
     return FindContainer(sortingContainers, id);
 }
 
-int SortingGameGenerator::GetNumberOfItemsToSort() const {
-    return levels.empty() ? 0 : levels[currentLevelIndex].numberOfItems;
+Ref<SortingContainer> DrawnSortingGameGenerator::FindContainerTemplate(int id) const {
+    return FindContainer(sortingContainerTemplates, id);
 }
 
-Task<> SortingGameGenerator::Initialise() {
-    if (levels.empty()) {
+Task<> DrawnSortingGameGenerator::Initialise() {
+    if (CountLevels() == 0) {
         Log::Error("No levels added. Add at least one level to SortingGameGenerator component.");
         co_return;
     }
-    const Level& level = levels[currentLevelIndex];
-    const SortingItems kinds = DrawKinds(level);
+    const SortingItems kinds = GetRandomItems();
     if (kinds.empty()) co_return;
-    SortingItems itemsToSpawn;
-    for (int i = 0; i < level.numberOfItems; ++i)
-        itemsToSpawn.push_back(kinds[size_t(The<Random>().Whole(0, int(kinds.size())))]);
-    spawnedItems = co_await itemSpawner->SpawnItems(itemsToSpawn);
+    spawnedItems = co_await itemSpawner->SpawnItems(DrawThings(kinds));
 
     SortingContainers containersToSpawn;
     for (const Ref<SortingItem>& kind : kinds)
@@ -39,22 +36,8 @@ Task<> SortingGameGenerator::Initialise() {
     sortingContainers = containerSpawner->SpawnContainers(containersToSpawn);
 }
 
-// Things that no container takes could never be sorted, and the level would not end.
-SortingItems SortingGameGenerator::DrawKinds(const Level& level) const {
-    SortingItems kinds;
-    for (const Ref<SortingItem>& kind : level.itemPool)
-        if (FindContainer(sortingContainerTemplates, kind->ID))
-            kinds.push_back(kind);
-        else
-            Log::Error(fmt::format("There is no container template for things of kind {}, such as {}.",
-                                   kind->ID, kind->Name()));
-    Utils::ListUtils::Shuffle(kinds);
-    kinds.resize(std::min(kinds.size(), size_t(std::max(level.numberOfTypes, 0))));
-    return kinds;
-}
-
-Ref<SortingContainer> SortingGameGenerator::ChooseContainer(int id) const {
-    const Ref<SortingContainer> first = FindContainer(sortingContainerTemplates, id);
+Ref<SortingContainer> DrawnSortingGameGenerator::ChooseContainer(int id) const {
+    const Ref<SortingContainer> first = FindContainerTemplate(id);
     if (!useMatchingContainerSize) return first;
     const auto count = std::ranges::count(spawnedItems, id, [](const auto& item) { return item->ID; });
     for (const Ref<SortingContainer>& container : sortingContainerTemplates)
@@ -64,15 +47,45 @@ Ref<SortingContainer> SortingGameGenerator::ChooseContainer(int id) const {
     return first;
 }
 
-void SortingGameGenerator::OnLevelComplete() {
+void DrawnSortingGameGenerator::OnLevelComplete() {
     for (const Ref<SortingContainer>& container : sortingContainers) container->AnimateOut();
 }
 
-void SortingGameGenerator::NextLevel() {
-    if (currentLevelIndex + 1 < levels.size()) ++currentLevelIndex;
+void DrawnSortingGameGenerator::NextLevel() {
+    if (currentLevelIndex + 1 < CountLevels()) ++currentLevelIndex;
+    Deinitialize();
+}
+
+void DrawnSortingGameGenerator::Deinitialize() {
     for (const Ref<SortingItem>& item : std::exchange(spawnedItems, {})) item->Object().Destroy();
     for (const Ref<SortingContainer>& container : std::exchange(sortingContainers, {}))
         container->Object().Destroy();
+}
+
+int SortingGameGenerator::GetNumberOfItemsToSort() const {
+    return levels.empty() ? 0 : levels[currentLevelIndex].numberOfItems;
+}
+
+// Things that no container takes could never be sorted, and the level would not end.
+SortingItems SortingGameGenerator::GetRandomItems() const {
+    const Level& level = levels[currentLevelIndex];
+    SortingItems kinds;
+    for (const Ref<SortingItem>& kind : level.itemPool)
+        if (FindContainerTemplate(kind->ID))
+            kinds.push_back(kind);
+        else
+            Log::Error(fmt::format("There is no container template for things of kind {}, such as {}.",
+                                   kind->ID, kind->Name()));
+    Utils::ListUtils::Shuffle(kinds);
+    kinds.resize(std::min(kinds.size(), size_t(std::max(level.numberOfTypes, 0))));
+    return kinds;
+}
+
+SortingItems SortingGameGenerator::DrawThings(const SortingItems& kinds) const {
+    SortingItems things;
+    for (int i = 0; i < GetNumberOfItemsToSort(); ++i)
+        things.push_back(kinds[size_t(The<Random>().Whole(0, int(kinds.size())))]);
+    return things;
 }
 
 }  // namespace Fenn::Sorting

@@ -21,8 +21,42 @@ private:
     BOOST_DESCRIBE_CLASS(BaseSortingGameGenerator, (Behaviour), (), (itemSpawner, containerSpawner), ())
 };
 
-// Draws some kinds from a pool, and then things of these kinds. The last level repeats for ever.
-class SortingGameGenerator : public BaseSortingGameGenerator {
+// Puts the things of a level into the scene, with a container for each of their kinds, and clears them away.
+// The last level repeats for ever.
+class DrawnSortingGameGenerator : public BaseSortingGameGenerator {
+public:
+    Ref<SortingContainer> GetSortingContainer(int id) const override;
+    Task<> Initialise() override;
+    void NextLevel() override;
+    void OnLevelComplete() override;
+    virtual void Deinitialize();  // clears the level away
+
+    const SortingContainers& Containers() const { return sortingContainers; }
+
+protected:
+    virtual size_t CountLevels() const = 0;
+    virtual SortingItems GetRandomItems() const = 0;  // the kinds of the present level
+    virtual SortingItems DrawThings(const SortingItems& kinds) const = 0;
+
+    Ref<SortingContainer> FindContainerTemplate(int id) const;
+
+    size_t currentLevelIndex = 0;
+
+private:
+    Ref<SortingContainer> ChooseContainer(int id) const;
+
+    bool useMatchingContainerSize = false;  // a container that the things of its kind fill
+    SortingContainers sortingContainerTemplates;
+
+    SortingItems spawnedItems;
+    SortingContainers sortingContainers;
+
+    BOOST_DESCRIBE_CLASS(DrawnSortingGameGenerator, (BaseSortingGameGenerator), (), (),
+                         (useMatchingContainerSize, sortingContainerTemplates))
+};
+
+// Draws some kinds from a pool, and then things of these kinds.
+class SortingGameGenerator : public DrawnSortingGameGenerator {
 public:
     struct Level {
         int32_t numberOfTypes = 0;
@@ -32,28 +66,16 @@ public:
         BOOST_DESCRIBE_CLASS(Level, (), (numberOfTypes, numberOfItems, itemPool), (), ())
     };
 
-    Ref<SortingContainer> GetSortingContainer(int id) const override;
-    Task<> Initialise() override;
-    void NextLevel() override;
     int GetNumberOfItemsToSort() const override;
-    void OnLevelComplete() override;
-
-    const SortingContainers& Containers() const { return sortingContainers; }
 
 private:
-    SortingItems DrawKinds(const Level& level) const;
-    Ref<SortingContainer> ChooseContainer(int id) const;
+    size_t CountLevels() const override { return levels.size(); }
+    SortingItems GetRandomItems() const override;
+    SortingItems DrawThings(const SortingItems& kinds) const override;
 
-    bool useMatchingContainerSize = false;  // a container that the things of its kind fill
-    SortingContainers sortingContainerTemplates;
     std::vector<Level> levels;
 
-    size_t currentLevelIndex = 0;
-    SortingItems spawnedItems;
-    SortingContainers sortingContainers;
-
-    BOOST_DESCRIBE_CLASS(SortingGameGenerator, (BaseSortingGameGenerator), (), (),
-                         (useMatchingContainerSize, sortingContainerTemplates, levels))
+    BOOST_DESCRIBE_CLASS(SortingGameGenerator, (DrawnSortingGameGenerator), (), (), (levels))
 };
 
 }  // namespace Fenn::Sorting

@@ -1,0 +1,3 @@
+#include "activities/cookies/HolidaySortingAnimItemsIn.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::Sorting::Holiday::HolidaySortingAnimItemsIn)

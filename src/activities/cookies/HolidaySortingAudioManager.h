@@ -1,0 +1,24 @@
+#pragma once
+
+#include "activities/sorting_kit/TwoFriendsAudioManager.h"
+
+namespace Varrow::Tindle::Sorting::Holiday {
+
+// Teo and his mother at the tray of cookies, which comes when they have told what to do.
+class HolidaySortingAudioManager : public TwoFriendsAudioManager {
+public:
+    Task<> Initialise(CancellationToken token) override {
+        return LoadAll(mumRoundCompleteLocalizedVO, mumTappedLocalizedVO, token);
+    }
+    Task<> PlayIntroAudio(CancellationToken token) override;
+    void PlayMumTappedAudio() { PlayFriendTappedAudio(); }
+
+private:
+    Voices mumRoundCompleteLocalizedVO;
+    Voices mumTappedLocalizedVO;
+
+    BOOST_DESCRIBE_CLASS(HolidaySortingAudioManager, (TwoFriendsAudioManager), (PlayMumTappedAudio), (),
+                         (mumRoundCompleteLocalizedVO, mumTappedLocalizedVO))
+};
+
+}  // namespace Varrow::Tindle::Sorting::Holiday

@@ -1,0 +1,3 @@
+#include "activities/cookies/HolidaySortingItem.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::Sorting::Holiday::HolidaySortingItem)

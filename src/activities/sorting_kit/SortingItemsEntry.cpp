@@ -1,0 +1,3 @@
+#include "activities/sorting_kit/SortingItemsEntry.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::Sorting::SortingItemsEntry)
