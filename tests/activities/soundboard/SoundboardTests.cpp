@@ -9,6 +9,8 @@ using namespace Varrow::Tindle;
 namespace {
 
 struct SoundboardTest : testing::Test, OlderActivity {
+    SoundboardTest() : OlderActivity(Content::Own) {}
+
     // One control with a collider around (0, 0).
     Ref<SceneObject> Open(const std::string& components) {
         app.Put("board.template", fmt::format(R"({{"name": "Board", "children": [
@@ -37,7 +39,8 @@ TEST_F(SoundboardTest, ASwitchFlipsOnceForATapAndGoesOffByItself) {
 
 TEST_F(SoundboardTest, ASliderSnapsToTheNearerEnd) {
     const Ref<SceneObject> knob =
-        Open(R"({"$type": "DragSlider", "startPos": [0, 0], "endPos": [0, -2], "dragSnapThreshold": 0.5})");
+        Open(R"({"$type": "DragSlider", "startPos": [0, 0], "endPos": [0, -2], "dragSnapThreshold": 0.5,
+            "snapOnOffAudioClip": "audio/sounds/snap"})");
     const auto drag = [&](float from, float to) {
         fingers.Drag(Spot::InWorld({0, from, 0}), Spot::InWorld({0, to, 0}), 30);
         app.Run(0.5);
@@ -51,7 +54,8 @@ TEST_F(SoundboardTest, ASliderSnapsToTheNearerEnd) {
 }
 
 TEST_F(SoundboardTest, AWheelSpinsOnAndComesToRest) {
-    Open(R"({"$type": "DragRotate", "slowDownSpeed": 0.9, "stoppingSpeed": 0.1})");
+    Open(
+        R"({"$type": "DragRotate", "slowDownSpeed": 0.9, "stoppingSpeed": 0.1, "audioClip": "audio/sounds/rattle"})");
     app.Run(0.1);
     fingers.Drag(Spot::InWorld({0, 0.4f, 0}), Spot::InWorld({0.4f, 0, 0}), 6);
     const float released = Angle();

@@ -2,11 +2,11 @@
 
 namespace {
 
-struct CabTest : testing::Test, RealApp {};
+struct SoundboardJourneyTest : testing::Test, RealApp {};
 
 }  // namespace
 
-TEST_F(CabTest, TheTrainGoesWhistlesAndStops) {
+TEST_F(SoundboardJourneyTest, TheTrainGoesWhistlesAndStops) {
     WaitForMenu();
     Play("train_cab");
     app.Run(4);
@@ -32,4 +32,22 @@ TEST_F(CabTest, TheTrainGoesWhistlesAndStops) {
     const Json record = Records("soundboard_end").at(0);
     EXPECT_EQ(record["sounds_played"], 6);
     EXPECT_EQ(record["theme"], "train");
+}
+
+TEST_F(SoundboardJourneyTest, TheBandPlaysAndTheFriendsDance) {
+    WaitForMenu();
+    Play("zuzirudizoruri_stage");
+    app.Run(4);
+    Save("stage");
+    fingers.Tap("Drum");
+    app.Run(0.7);
+    fingers.Tap("Trumpet");
+    app.Run(0.7);
+    Save("dances");
+    fingers.Tap(Spot::InWorld({1.7f, -0.6f, 0}));
+    app.Run(0.3);
+    Save("mira-speaks");
+    LeaveByKey();
+    app.RunUntil([this] { return !Records("soundboard_end").empty(); });
+    EXPECT_EQ(Records("soundboard_end").at(0)["sounds_played"], 2);
 }
