@@ -1,26 +1,13 @@
 #include "activities/letters/LetterTracingManager.h"
 
-#include "core/app/ActivityRoundCompletedSignal.h"
-
 PLATFORM_REGISTER(Varrow::Tindle::Tracing::Letter::LetterTracingManager)
 
 namespace Varrow::Tindle::Tracing::Letter {
 
-using Fenn::Analytic::IAnalyticServiceFactory;
-using Fenn::Analytic::LettersEndEvent;
-using Fenn::Utils::Inactivity::ActionBasedInactivityHandler;
-
 static const std::string anyLetter = "?";
 
-void LetterTracingManager::OnWake() {
-    PathTracer::OnWake();
-    inactivityHandler = std::make_shared<ActionBasedInactivityHandler>(
-        [this] { return ActivityTracing() && IsFingerDown(); }, [this] { return TriggerInactivityAudio(); },
-        inactivityTimeout);
-}
-
 void LetterTracingManager::OnStart() {
-    for (const Ref<TraceLetter>& letter : letters) letter->Object().SetActive(false);
+    Prepare(letters);
     CheckLetters();
     for (const Ref<LetterButton>& button : letterButtons)
         HearWhileEnabled(button->OnLetterTapped(), &LetterTracingManager::SelectLetter);
@@ -29,7 +16,6 @@ void LetterTracingManager::OnStart() {
 }
 
 void LetterTracingManager::CheckLetters() {
-    std::erase_if(letters, [](const Ref<TraceLetter>& letter) { return !letter->HasPaths(); });
     for (const Ref<TraceLetter>& letter : letters)
         if (!FindButton(letter->Letter)) Log::Error(fmt::format("No button is for '{}'.", letter->Letter));
     for (const Ref<LetterButton>& button : letterButtons)
@@ -48,11 +34,6 @@ Task<> LetterTracingManager::Play() {
     co_await Delay(introPromptDelay, token);
     co_await audioManager->PlayRandomIntroPrompt(token);
     inactivityHandler->Start();
-}
-
-void LetterTracingManager::OnUpdate() {
-    inactivityHandler->Tick(The<Clock>().Delta());
-    PathTracer::OnUpdate();
 }
 
 Ref<TraceLetter> LetterTracingManager::FindLetter(const std::string& letter) const {
@@ -83,17 +64,14 @@ void LetterTracingManager::SelectLetter(std::string letter) {
     if (currentLetterButton) currentLetterButton->SetActive(true);
 
     activityEndEvent.emplace();
-    activityEndEvent->Theme = Fenn::Analytic::ThemeViewEventExtension::Value(theme);
     activityEndEvent->Name = currentLetter->Letter;
     activityEndEvent->Random = isRandom;
     StartPaths(currentLetter);
 }
 
 Task<> LetterTracingManager::OnShapeCompletedSync() {
-    signalBus->Fire(Fenn::Foundation::Signals::ActivityRoundCompletedSignal());
-    Report();
-    StopTutorial();
-    inactivityHandler->Stop();
+    EndRound();
+    Report(*activityEndEvent);
     currentLetter->RevealPayoff();
     letterSelectSource = CancellationSource({Lifetime()});
     co_await audioManager->ShapeCompletedVO(currentLetter->GetShapeIdentity(), letterSelectSource.Token());
@@ -101,26 +79,13 @@ Task<> LetterTracingManager::OnShapeCompletedSync() {
     inactivityHandler->Start();
 }
 
-Task<> LetterTracingManager::TriggerInactivityAudio() {
-    StartTutorial();
+Task<> LetterTracingManager::PlayInactivity() {
     return sameLetter ? audioManager->PlayInactivity() : audioManager->PlayStartInactivity();
-}
-
-static Task<> Send(Ref<IAnalyticServiceFactory> factory, LettersEndEvent record) {
-    const auto service = co_await factory->GetService();
-    service->LogEvent(record);
-}
-
-void LetterTracingManager::Report() {
-    if (!activityEndEvent) return;
-    activityEndEvent->Attempts = TraceAttempts;
-    activityEndEvent->Successes = SuccessfulTraceAttempts;
-    Ignore(Send(analyticServiceFactory, *activityEndEvent));
 }
 
 void LetterTracingManager::OnDisable() {
     letterSelectSource.Cancel();
-    Report();
+    if (activityEndEvent) Report(*activityEndEvent);
 }
 
 }  // namespace Varrow::Tindle::Tracing::Letter

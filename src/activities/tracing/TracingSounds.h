@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engines/tracing/PathTracer.h"
+#include "presentation/audio_manager/AudioManager.h"
+#include "presentation/audio_manager/LocalisedVOLoader.h"
+
+namespace Varrow::Tindle::Tracing {
+
+// The music, the sounds of a tracing finger, and what is said about each shape.
+class TracingSounds : public Behaviour, public Fenn::TraceCore::ITraceAudioManager {
+public:
+    void OnUpdate() override { pathProgressPlayDelta += The<Clock>().Delta(); }
+
+    void OnPathProgress() override;
+    void PathCompleted(int pathIndex) override;
+    void PathFailed() override;
+
+    void ShapePicked(const std::string& shape);  // says its name, once the voices are loaded
+
+protected:
+    using Voices = Fenn::AudioManager::LocalisedVOLoader::References;
+    using Clips = Fenn::AudioManager::AudioClips;
+    using AudioType = Fenn::AudioManager::AudioManager::AudioType;
+    using PlaybackType = Fenn::AudioManager::AudioManager::PlaybackType;
+
+    struct Lines {
+        Voices voices;
+        Clips* clips;  // where they go once they are loaded
+    };
+
+    // With these lines, what is said about the shapes; then the music starts.
+    Task<> Load(std::vector<Lines> lines);
+
+    // These end with the clip.
+    Task<> Speak(const Clips& clips, CancellationToken token);  // any one of them
+    Task<> SpeakPayoff(const std::string& shape, CancellationToken token);
+
+    virtual void PlayProgress();
+
+    std::shared_ptr<AudioClip> pathProgress;
+    std::shared_ptr<AudioClip> pathFailed;
+    Clips pathComplete;  // by stroke, and round again
+    Service<Fenn::AudioManager::AudioManager> audioManager;
+
+private:
+    using ShapeVO = Fenn::TraceCore::VO::ShapeVO;
+
+    const ShapeVO* FindVO(const std::string& shape) const;  // in exactly this case
+
+    std::shared_ptr<AudioClip> backgroundMusic;
+    std::vector<ShapeVO> shapeVOs;
+    float pathProgressPlayRate = 0.05f;  // seconds between two of them at least
+
+    float pathProgressPlayDelta = 0;  // seconds since the last one
+    bool isLoaded = false;
+
+    BOOST_DESCRIBE_CLASS(TracingSounds, (Behaviour), (),
+                         (pathProgress, pathFailed, pathComplete, audioManager),
+                         (backgroundMusic, shapeVOs, pathProgressPlayRate))
+};
+
+}  // namespace Varrow::Tindle::Tracing
