@@ -6,6 +6,7 @@
 #include "platform/locales/Locales.h"
 #include "platform/motion/Animator.h"
 #include "support/Fingers.h"
+#include "support/Outcome.h"
 #include "support/Pictures.h"
 
 using namespace Olm_Core::EnvCore::Activities;
@@ -72,7 +73,7 @@ TEST_F(ContentTest, OnTheFarmFriendsHopWhenTheyAreTouchedAndTheHouseLeadsOut) {
 
     EXPECT_FALSE(end.IsDone());
     fingers.Tap("Exit");
-    EXPECT_EQ(end.Result().finishReason, ActivityFinishReason::Exited);
+    EXPECT_EQ(OutcomeOf(app, end).finishReason, ActivityFinishReason::Exited);
     object->Destroy();
     app.Step();
 }

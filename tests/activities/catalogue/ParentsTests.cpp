@@ -13,7 +13,7 @@ using Varrow::Tindle::Windows::ParentGateWindow;
 namespace {
 
 // The whole app, from its first scene on.
-struct RoadTest : testing::Test {
+struct ParentsJourneyTest : testing::Test {
     // In long frames, as each of them is drawn.
     void Wait(const std::function<bool()>& condition) {
         for (int frame = 0; frame < 600 && !condition(); ++frame) app.Step(0.1);
@@ -38,7 +38,7 @@ struct RoadTest : testing::Test {
 
 }  // namespace
 
-TEST_F(RoadTest, ParentsLookRoundChooseGermanAndGoHomeAndTheChildPlaysOn) {
+TEST_F(ParentsJourneyTest, ParentsLookRoundChooseGermanAndGoHomeAndTheChildPlaysOn) {
     app.UseOwnContent();
     Detach(Varrow::Tindle::Start());
     WaitForMenu();
