@@ -4,6 +4,8 @@
 #include "platform/runtime/Runtime.h"
 #include "platform/tasks/Waits.h"
 
+PLATFORM_REGISTER(Olm_Core::EnvCore::DeepLink::DeepLinkDebugger)
+
 namespace Olm_Core::EnvCore::DeepLink {
 
 DeepLinkService::DeepLinkService() {

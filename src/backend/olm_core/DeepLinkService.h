@@ -28,4 +28,11 @@ private:
     Signal<const std::string&> activated;
 };
 
+// Keeps a link to try the way in with.
+class DeepLinkDebugger : public Behaviour {
+    std::string _simulatedURL = "olm-tndl://tnd?id_token=ID_TOKEN&refresh_token=REFRESH_TOKEN";
+
+    BOOST_DESCRIBE_CLASS(DeepLinkDebugger, (Behaviour), (), (), (_simulatedURL))
+};
+
 }  // namespace Olm_Core::EnvCore::DeepLink

@@ -2,7 +2,9 @@
 
 #include "app/activities/ActivityManager.h"
 #include "app/activities/IActivityAwakable.h"
+#include "app/activities/SceneActivityManager.h"
 #include "app/catalogue/ActivityData.h"
+#include "assets/scenes/AssetSceneManager.h"
 #include "core/resources/ResourceInstallers.h"
 #include "support/Outcome.h"
 
@@ -107,4 +109,18 @@ TEST_F(ActivityManagerTest, WhatFailsToWakeLeavesNothingBehind) {
     EXPECT_TRUE(slow.IsDone() && !app.Find("slow") && app.Find("ball"));
     EXPECT_THAT(events, ElementsAre("ball starts"));
     manager->StopCurrentActivity();
+}
+
+TEST_F(ActivityManagerTest, AnActivityCanBeASceneOfItsOwn) {
+    project.Bind<Olm_Core::SceneManagement::AssetSceneManager, Olm_Core::SceneManagement::ISceneManager>();
+    app.Put(
+        "pond.scene",
+        R"({"objects": [{"name": "Pond", "components": [{"$type": "SceneController", "_stages": ["Stage"]}],
+        "children": [{"name": "Stage", "components": [{"$type": "ActivityStage"}, {"$type": "Toy", "playing": 9}]}]}]})");
+    app.Put("pond-data.data", R"({"$type": "ActivityData", "_identificator": "pond", "_reference": "pond"})");
+    app.World().SetProjectInjector(&project);
+    const auto scenes = project.Create<SceneActivityManager>();
+    OutcomeOf(app, scenes->StartActivity(The<Assets>().Load<ActivityData>("pond-data"), {}));
+    EXPECT_TRUE(app.Find("Stage"));
+    scenes->StopCurrentActivity();
 }
