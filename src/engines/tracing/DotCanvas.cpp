@@ -60,7 +60,7 @@ void DotCanvas::ReturnPoint(const TracePoint& point) {
     SceneObject& dot = point.PointTransform()->Object();
     if (!dot.IsSwitchedOn()) return;
     point.Reset();
-    if (point.PointType() == PathPointType::Middle)
+    if (point.PointType() == PathPointType::Middle || point.PointType() == PathPointType::Single)
         pathDotPool->Release(&dot);
     else
         dot.SetActive(false);

@@ -7,7 +7,12 @@
 
 namespace Tindle::Tracing {
 
-enum class PathPointType { Start = 0, Middle = 1, End = 2 };
+enum class PathPointType {
+    Start = 0,
+    Middle = 1,
+    End = 2,
+    Single = 3,  // of a stroke that is only a point, where the tracer makes a difference
+};
 
 enum class PathPointHitTestResult {
     Unknown = 0,  // on its way

@@ -3,6 +3,7 @@
 namespace Tindle::Tracing {
 
 constexpr float rest = 0.3f;  // seconds at both ends of the way
+constexpr float restOnPoint = 0.8f;
 
 void HandTutorial::Initialise(Ref<CurvePath> curve) {
     Stop();
@@ -25,6 +26,11 @@ Routine HandTutorial::Follow() {
     Place().SetPosition(curvePath->PointAt(0));
     co_await Delay(rest);
     handSprite->Object().SetActive(true);
+    if (IsPoint(*curvePath)) {
+        co_await Delay(restOnPoint);
+        handSprite->Object().SetActive(false);
+        co_return;
+    }
     while (distanceTravelled < curvePath->Length()) {
         Place().SetPosition(curvePath->PointAt(distanceTravelled));
         distanceTravelled += speed * The<Clock>().Delta();

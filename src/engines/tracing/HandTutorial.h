@@ -12,6 +12,10 @@ public:
     void Play();  // from the start
     void Stop();
 
+protected:
+    // Whether the stroke is only a point, where the hand rests for a while.
+    virtual bool IsPoint(const CurvePath&) const { return false; }
+
 private:
     Routine Follow();
 

@@ -35,7 +35,7 @@ const std::vector<TracedShape::Path>& TracedShape::Paths() {
     if (paths) return *paths;
     paths.emplace();
     for (const Ref<CurvePath>& curve : Object().FindAllBelow<CurvePath>(Inactive::Included)) {
-        std::vector<Pose> poses = CalculatePoses(*curve, sampleFactor);
+        std::vector<Pose> poses = PosesOn(*curve);
         if (poses.empty())
             Log::Error(fmt::format("{} is too short to be traced and is left out.", NameOf(curve.Get())));
         else

@@ -28,16 +28,21 @@ public:
 
     int32_t CurrentPathIndex = -1;
 
+protected:
+    virtual std::vector<Pose> PosesOn(const CurvePath& curve) const {
+        return CalculatePoses(curve, sampleFactor);
+    }
+    float sampleFactor = 2.5f;  // dots for each unit of a stroke
+
 private:
     // Made when somebody first asks, as a shape may be asked before it has woken.
     const std::vector<Path>& Paths();
 
     Ref<SpriteRenderer> outline;
-    float sampleFactor = 2.5f;  // dots for each unit of a stroke
     std::optional<std::vector<Path>> paths;
 
-    BOOST_DESCRIBE_CLASS(TracedShape, (Behaviour), (Show, Hide, RevealPayoff, EnableOutline), (),
-                         (outline, sampleFactor))
+    BOOST_DESCRIBE_CLASS(TracedShape, (Behaviour), (Show, Hide, RevealPayoff, EnableOutline), (sampleFactor),
+                         (outline))
 };
 
 }  // namespace Tindle::Tracing

@@ -65,7 +65,7 @@ void Tracer::StartPath(TracedShape::Path newPathData) {
     currentState = TraceState::Idle;
     const std::vector<Pose>& poses = currentPath->Poses;
     for (size_t i = 0; i < poses.size(); ++i)
-        points.push_back(tracingPathCanvas->AcquirePoint(GetPathPointType(i, poses.size()), poses[i]));
+        points.push_back(tracingPathCanvas->AcquirePoint(PointTypeAt(i, poses.size()), poses[i]));
 
     if (traceTutorial) traceTutorial->Initialise(currentPath->CurvePath);
     StartTutorial();
@@ -93,23 +93,38 @@ void Tracer::HandleSampledPoint(Vector2 screenPoint) {
 
 void Tracer::HandleDragEnded() {
     finger = Finger::Lifted;
-    if (currentState == TraceState::Completed || maskPoints.empty() || !clearPathAfterFail) return;
+    if (currentState == TraceState::Completed || maskPoints.empty()) return;
+    if (currentState != TraceState::Failed && IsNearlyDone()) {
+        while (!points.empty()) ReachNext();
+        return Complete();
+    }
+    if (!clearPathAfterFail) return;
     HandleFailPath();
     RestartCurrentPath();
 }
 
-void Tracer::HandleHit() {
-    StopTutorial();
+bool Tracer::IsNearlyDone() const { return IsNearlyDone(points.size(), currentPath->Poses.size()); }
+
+TracePoint Tracer::ReachNext() {
     const TracePoint reached = points.front();
     points.pop_front();
     maskPoints.push_back(reached.Position());
     traceMask->DrawDots(maskPoints);
     tracingPathCanvas->ReturnPoint(reached);
+    return reached;
+}
 
+void Tracer::Complete() {
+    currentState = TraceState::Completed;
+    TellPathCompleted(currentPath->PathIndex);
+    OnPathCompleted();
+}
+
+void Tracer::HandleHit() {
+    StopTutorial();
+    const TracePoint reached = ReachNext();
     if (points.empty()) {
-        currentState = TraceState::Completed;
-        TellPathCompleted(currentPath->PathIndex);
-        OnPathCompleted();
+        Complete();
     } else {
         currentState = TraceState::Tracing;
         TellProgress();
@@ -131,7 +146,7 @@ void Tracer::OnPathCompleted() {
 }
 
 void Tracer::HandleFailPath() {
-    if (currentState == TraceState::Failed) return;
+    if (currentState == TraceState::Failed || IsNearlyDone()) return;
     const size_t reachedCount = maskPoints.size();
     if (reachedCount == 0 && currentPath->PathIndex == 0) {
         currentState = TraceState::Idle;
@@ -159,7 +174,7 @@ void Tracer::TintPoints(const Colour& colour) {
 
 Task<> Tracer::TintPointsAnimation() {
     TintPoints(pathConfig.failColour);
-    co_await DelayMilliseconds(FailAnimationTime * 1000, Lifetime());
+    co_await DelayMilliseconds(FailAnimationTime * 1000, Lifetime(), BlushTime());
     TintPoints(pathConfig.defaultColor);  // those reached meanwhile have their own again
 }
 

@@ -61,6 +61,13 @@ protected:
     virtual void PathCompleted() {}
     virtual void OnShapeCompleted() = 0;
 
+    virtual PathPointType PointTypeAt(size_t index, size_t totalPoses) const {
+        return GetPathPointType(index, totalPoses);
+    }
+    // Whether so few dots are left of a stroke that it counts as done when the finger is lifted.
+    virtual bool IsNearlyDone(size_t /*left*/, size_t /*total*/) const { return false; }
+    virtual TimeKind BlushTime() const { return TimeKind::Scaled; }
+
     int32_t TraceAttempts = 0;
     int32_t SuccessfulTraceAttempts = 0;
 
@@ -74,6 +81,9 @@ private:
     void HandleSampledPoint(Vector2 screenPoint);
     void HandleDragEnded();
     void HandleHit();
+    bool IsNearlyDone() const;
+    TracePoint ReachNext();
+    void Complete();
     void OnPathCompleted();
     void HandleFailPath();
     void WipePath();

@@ -1,0 +1,70 @@
+#include "engines/tracing_template/TracingActivity.h"
+
+#include "activity_framework/base/Registered.h"
+
+PLATFORM_REGISTER(Olm_Core::Templates::Tracing::TracingTemplateStageFactory)
+PLATFORM_REGISTER(Olm_Core::Templates::Tracing::TracingActivity)
+
+namespace Olm_Core::Templates::Tracing {
+
+int32_t TracingTemplateStageFactory::GetIndex(const Template& stage) const {
+    const auto found = std::ranges::find_if(_levelsTemplates, [&](const auto& level) {
+        return level && level->Root().Name() == stage.Root().Name();
+    });
+    return found == _levelsTemplates.end() ? -1 : int32_t(found - _levelsTemplates.begin());
+}
+
+void TracingActivity::OnStart() {
+    _introCts.emplace({Lifetime()});
+    Base::Operations::Start(_introOperation, _introCts->Token());
+}
+
+void TracingActivity::StartNextStage(std::shared_ptr<Template> stage) {
+    if (_introCts) _introCts->Cancel();
+    if (stage) _chosenLevel = _stageFactory->GetIndex(*stage);
+    _manualSwitch.Complete();
+}
+
+Task<> TracingActivity::Process(CancellationToken ct) {
+    co_await Base::Operations::SafeExecute(_activityBootOperation, ct);
+    FramePace pace;
+    while (!ct.IsCancelled()) {
+        if (_chosenLevel) _currentLevelIndex = *std::exchange(_chosenLevel, std::nullopt);
+        if (_currentStage) _stageFactory->Dispose(*_currentStage);
+        _currentStage = _stageFactory->Create(_currentLevelIndex);
+        co_await pace.Next();
+        _manualSwitch = {};
+        _pathTracer->InitTracingPaths();
+        _roundsTracker->Increment();
+        co_await PlayStage(ct);
+        _currentLevelIndex = (_currentLevelIndex + 1) % std::max(_levelsCount, 1);
+    }
+}
+
+// Until it ends or another one is chosen, which ends its run, too.
+Task<> TracingActivity::PlayStage(CancellationToken ct) {
+    const CancellationSource run({ct});
+    const Task<> playing = _currentStage->Boot(run.Token());
+    co_await WhenAny({playing, _manualSwitch.Result()});
+    if (playing.IsDone())
+        co_await playing;
+    else
+        run.Cancel();
+}
+
+namespace Operations {
+
+class SetNextStageOperation : public Base::Operations::Operation {
+    void Do() override { _tracingActivity->StartNextStage(_stage); }
+
+    std::shared_ptr<Template> _stage;
+    Ref<ITracingLevelActivity> _tracingActivity;
+
+    BOOST_DESCRIBE_CLASS(SetNextStageOperation, (Operation), (), (), (_stage, _tracingActivity))
+};
+
+static const Base::Registered<SetNextStageOperation> registered;
+
+}  // namespace Operations
+
+}  // namespace Olm_Core::Templates::Tracing
