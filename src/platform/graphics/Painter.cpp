@@ -134,7 +134,7 @@ void Painter::Load() {
 static void UseMasking(Masking masking) {
     if (masking == Masking::None) return;
     glEnable(GL_STENCIL_TEST);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glStencilOp(GL_KEEP, GL_KEEP, masking == Masking::Mark ? GL_REPLACE : GL_KEEP);
     if (masking == Masking::Mark) {
         glStencilFunc(GL_ALWAYS, 1, 0xFF);
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);

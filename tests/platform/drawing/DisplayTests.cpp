@@ -123,6 +123,9 @@ TEST_F(DisplayTest, MasksShowAndHideByTheirAlpha) {
     const Ref<SpriteRenderer> inside = Put("Inside", berry), outside = Put("Outside", leaf, {0, 1});
     inside->SetShows(Renderer::Shows::InsideMasks);
     outside->SetShows(Renderer::Shows::OutsideMasks);
+    const Ref<SpriteRenderer> covered = Put("Covered", plum, {0, 1});
+    covered->SetSortingOrder(-1);
+    covered->SetShows(Renderer::Shows::OutsideMasks);
     EXPECT_EQ(PixelAt({-1, 0.5f}), berry.To32());
     EXPECT_EQ(PixelAt({1, 0.5f}), leaf.To32());
     EXPECT_EQ(PixelAt({-1, 1.2f}), leaf.To32());
