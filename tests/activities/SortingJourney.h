@@ -33,15 +33,16 @@ struct SortingJourney : testing::Test, RealApp {
         app.Step();
     }
 
-    // Of a level with one wrong drop, and of one that the child left at once.
-    void ExpectRecords(const std::string& theme, const std::string& name, int sorted) {
-        app.RunUntil([this] { return Records("sort_end").size() == 2; });
+    // Of levels with one wrong drop each, and of one that the child left at once.
+    void ExpectRecords(const std::string& theme, const std::string& name, int sorted, size_t levels = 1) {
+        app.RunUntil([&] { return Records("sort_end").size() == levels + 1; });
         const auto records = Records("sort_end");
-        ASSERT_EQ(records.size(), 2u);
-        EXPECT_THAT(records[0].dump(),
-                    testing::HasSubstr(fmt::format(R"("theme":"{}","name":"{}","attempts":{},"successes":{})",
-                                                   theme, name, sorted + 1, sorted)));
-        EXPECT_THAT(records[1].dump(), testing::HasSubstr(R"("attempts":0,"successes":0)"));
+        ASSERT_EQ(records.size(), levels + 1);
+        for (size_t i = 0; i < levels; ++i)
+            EXPECT_THAT(records[i].dump(), testing::HasSubstr(fmt::format(
+                                               R"("theme":"{}","name":"{}","attempts":{},"successes":{})",
+                                               theme, name, sorted + 1, sorted)));
+        EXPECT_THAT(records.back().dump(), testing::HasSubstr(R"("attempts":0,"successes":0)"));
     }
 
 private:

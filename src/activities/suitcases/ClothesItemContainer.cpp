@@ -1,0 +1,3 @@
+#include "activities/suitcases/ClothesItemContainer.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::ClothesItemContainer)

@@ -1,0 +1,3 @@
+#include "activities/suitcases/SuitcaseContainer.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::SuitcaseContainer)
