@@ -1,0 +1,49 @@
+#include "engines/tracing_template/PathTracer.h"
+#include "support/RealApp.h"
+
+using Olm_Core::Templates::Tracing::Core::TracePaths;
+
+namespace {
+
+struct StarsTest : testing::Test, RealApp {
+    // Leads a finger along all strokes of the picture that is there, but for the last dots of each.
+    void Trace() {
+        const Ref<TracePaths> picture = app.World().Find<TracePaths>();
+        while (picture && !picture->IsPathCompleted()) {
+            const auto stroke = picture->GetCurrentPath();
+            const auto& poses = stroke->Poses;
+            fingers.Press(Spot::InWorld(poses.front().position));
+            app.Step();
+            const size_t end = poses.size() > 8 ? poses.size() - 1 : poses.size();
+            for (size_t i = 0; i < end; ++i) {
+                fingers.Move(Spot::InWorld(poses[i].position));
+                app.Step();
+            }
+            fingers.Lift();
+            app.Run(0.3);
+            ASSERT_TRUE(!picture || picture->IsPathCompleted() || picture->GetCurrentPath() != stroke);
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(StarsTest, StarsJoinToPicturesThatComeAlive) {
+    WaitForMenu();
+    Play("rocketship_stars");
+    app.Run(2);
+    Save("moon");
+    Trace();
+    app.Run(0.8);
+    Save("moon-alive");
+    app.RunUntil([this] { return app.Find("Fish") && app.Find("Fish")->IsActive(); });
+    app.Run(1);
+    Save("fish");
+    fingers.Tap("Choose Kite");
+    app.Run(1);
+    Save("kite");
+    Trace();
+    app.Run(0.8);
+    Save("kite-alive");
+    LeaveByKey();
+}
