@@ -23,6 +23,8 @@ protected:
 
     Vector3 ToWorld(Vector2 screen) const { return _cameraController->Camera()->ScreenToWorld(screen); }
 
+    Service<EnvCore::CameraControl::ICameraController> _cameraController;
+
 private:
     void Play(const Ref<Operations::Operation>& operation) { Operations::Start(operation, Lifetime()); }
 
@@ -31,13 +33,12 @@ private:
     Ref<Operations::Operation> _onDropOperation;
     Ref<Operations::Operation> _onDropFailOperation;
     Ref<Operations::Operation> _onDragEnededOperation;
-    Service<EnvCore::CameraControl::ICameraController> _cameraController;
     Operations::SoleRun _dragRun;
     bool _interactable = true;
 
-    BOOST_DESCRIBE_CLASS(BaseDraggableItem, (Behaviour), (SetInteractable), (),
+    BOOST_DESCRIBE_CLASS(BaseDraggableItem, (Behaviour), (SetInteractable), (_cameraController),
                          (_onDragStartOperation, _onDragOperation, _onDropOperation, _onDropFailOperation,
-                          _onDragEnededOperation, _cameraController))
+                          _onDragEnededOperation))
 };
 
 }  // namespace Olm_Core::Templates::Base::DragNDrop

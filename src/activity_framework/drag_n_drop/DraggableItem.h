@@ -21,6 +21,9 @@ public:
     void OnDrop(const Ref<IDroppable>& dropPlace) override;
     void OnFailDrop() override;
 
+protected:
+    Ref<Body> _rigidbody;  // none: it stays where it is put
+
 private:
     void HoldBodies();
     void StopMoving();
@@ -42,7 +45,6 @@ private:
     float _maxReleaseVelocity = 10;  // units a second
 
     Service<DragNDropController> _dragController;
-    Ref<Body> _rigidbody;
     Ref<Collider> _collider;
     bool _isDragging = false;
     Vector2 _targetPosition;

@@ -1,7 +1,9 @@
 #include "activity_framework/Playground.h"
 #include "activity_framework/Stage.h"
 #include "activity_framework/drag_n_drop/DraggableItem.h"
+#include "activity_framework/drag_n_drop/ScreenEdgeDragger.h"
 #include "activity_framework/drag_n_drop/SimpleDraggableItem.h"
+#include "platform/drawing/Screen.h"
 #include "support/Fingers.h"
 
 using namespace DragNDrop;
@@ -146,4 +148,56 @@ TEST_F(DragTest, AnItemStaysOutsideOfOtherColliders) {
     fingers.Move(At(3.8f, 0));
     app.Run(1);
     EXPECT_NEAR(PlaceOf("Apple").x, 3.5, 0.02);
+}
+
+TEST_F(DragTest, ADropZoneStandsEverythingOnItsTop) {
+    SetOut(Thing("Pear", "[0, 0]", R"({"$type": "SimpleDraggableItem")" + SayPhases() + "}") + "," +
+           Thing("Table", "[3, 0]", R"({"$type": "DropZone", "_yOffset": 0.6,
+               "_onDropOperation": {"$type": "Say", "word": "on "},
+               "_onDropOperationSuccessfully": {"$type": "Say", "word": "done "}})") +
+           "," + Thing("Below", "[3, 0]", R"({"$type": "Basket"})"));
+    fingers.Drag(At(0, 0), At(3.2f, 0.3f));
+    EXPECT_NEAR(PlaceOf("Pear").y, 0.5 + 0.6, 0.02);
+    EXPECT_THAT(story, testing::EndsWith("on drop done end <finished>"));
+}
+
+TEST_F(DragTest, APlaceCanShowUpForTheTimeOfADrag) {
+    SetOut(Thing("Pear", "[0, 0]", R"({"$type": "SimpleDraggableItem"})") + "," +
+           Thing("Hole", "[3, 0]", R"({"$type": "DraggingActiveObjectLayer", "_defaultLayer": "Overlooked",
+               "_interactionLayerMask": "Default"})"));
+    const auto layer = [&] { return The<Layers>().Name(app.Find("Hole")->Layer()); };
+    fingers.Press(At(0, 0));
+    app.Step();
+    EXPECT_EQ(layer(), "Default");
+    fingers.Lift();
+    app.Step();
+    EXPECT_EQ(layer(), "Overlooked");
+}
+
+TEST_F(DragTest, AFingerAtTheEdgeIsToldInEveryFrame) {
+    SetOut(
+        R"({"name": "Edge", "components": [{"$type": "ScreenEdgeDragger", "_disableEdgeDetectionY": true}]})");
+    const auto edge = app.World().Find<ScreenEdgeDragger>();
+    std::vector<Vector2> sides;
+    edge->EdgeDragging().Add([&](Vector2 side, const SwipeInput&) { sides.push_back(side); });
+    edge->ActivateScreenEdgeMovement(true);
+    edge->SetEnabled(false);
+    edge->SetEnabled(true);
+
+    const Vector2Int screen = The<Screen>().Size();
+    const auto touch = [&](float x, float y) {
+        sides.clear();
+        fingers.Press(Vector2(float(screen.x) * x, float(screen.y) * y));
+        app.Step();
+        app.Step();
+        fingers.Lift();
+        return sides;
+    };
+    EXPECT_THAT(touch(0.5f, 0.5f), testing::IsEmpty());
+    EXPECT_FALSE(edge->IsOnTheEdge());
+    EXPECT_THAT(touch(0.95f, 0.5f), testing::ElementsAre(Vector2(1, 0), Vector2(1, 0)));
+    EXPECT_THAT(touch(0.05f, 0.95f), testing::ElementsAre(Vector2(-1, 0), Vector2(-1, 0)));
+    EXPECT_THAT(touch(0.5f, 0.95f), testing::ElementsAre(Vector2(), Vector2()))
+        << "the only edge is switched off";
+    EXPECT_TRUE(edge->IsOnTheEdge());
 }
