@@ -1,0 +1,117 @@
+#include "colouring/daubery/LxPaintableSpriteTexture.h"
+#include "support/Printers.h"
+#include "support/RealApp.h"
+
+namespace {
+
+constexpr Colour red(0.91f, 0.376f, 0.478f), yellow(1, 0.788f, 0.302f), white;
+
+struct ColoringBookTest : testing::Test, RealApp {
+    // A point of the drawing, which counts from its upper left corner.
+    static Spot OnPage(float x, float y) {
+        constexpr float unit = 10.0f / 1024;
+        return Spot::InWorld({(x - 512) * unit, 0.725f - (y - 384) * unit, 0});
+    }
+    Colour32 At(int x, int y) {
+        return Picture(*app.Find("Paint")->Find<Daubery::LxPaintableSpriteTexture>()->Current())
+            .At(x, 767 - y);
+    }
+    void WaitForPage() {
+        app.RunUntil([this] { return CanTouch("Next"); });
+        app.Run(0.6);
+    }
+    void Stroke(std::initializer_list<Vector2> places) {
+        fingers.Press(OnPage(places.begin()->x, places.begin()->y));
+        app.Step();
+        for (const Vector2 place : places) {
+            fingers.Move(OnPage(place.x, place.y));
+            app.Run(0.35);
+        }
+    }
+    bool IsHeard(const std::string& sound) { return std::ranges::count(ears.Playing(), sound) > 0; }
+};
+
+}  // namespace
+
+TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
+    WaitForMenu();
+    Play("beach_coloring");
+    Save("1 opening");
+    WaitForPage();
+    EXPECT_TRUE(IsHeard("beach (Music)"));
+    EXPECT_TRUE(IsHeard("fish (VO)"));
+    Save("2 fish");
+
+    Stroke({{500, 384}, {200, 384}});
+    EXPECT_TRUE(IsHeard("brush (SFX)"));
+    Save("3 a stroke");
+    fingers.Lift();
+    app.Run(0.2);
+    EXPECT_FALSE(IsHeard("brush (SFX)"));
+    EXPECT_EQ(At(450, 384), red.To32());
+    EXPECT_EQ(At(330, 384), white.To32()) << "behind the line";
+
+    fingers.Tap("Colour 3");
+    fingers.DragTwo(OnPage(640, 384), OnPage(300, 384), OnPage(750, 384), OnPage(960, 384), 40);
+    app.Run(0.3);
+    EXPECT_EQ(At(620, 384), yellow.To32());
+    EXPECT_EQ(At(820, 384), yellow.To32());
+    EXPECT_EQ(At(450, 384), red.To32());
+    EXPECT_EQ(At(930, 384), white.To32());
+    Save("4 two fingers");
+
+    fingers.Tap("Bucket Button");
+    app.Run(0.2);
+    fingers.Tap(OnPage(300, 300));
+    app.Run(0.1);
+    EXPECT_EQ(At(330, 430), yellow.To32());
+    EXPECT_EQ(At(430, 300), white.To32());
+    Save("5 bucket");
+
+    fingers.Tap("Next");
+    WaitForPage();
+    EXPECT_TRUE(IsHeard("boat (VO)"));
+    EXPECT_EQ(At(330, 430), white.To32());
+    Save("6 boat");
+
+    fingers.Tap("Empty Sheet");
+    fingers.Tap("Pen Button");
+    Stroke({{300, 300}, {700, 500}});
+    fingers.Lift();
+    app.Run(0.1);
+    EXPECT_EQ(At(500, 400), yellow.To32());
+    Save("7 empty sheet");
+    fingers.Tap("Wipe");
+    app.Run(0.1);
+    EXPECT_EQ(At(500, 400), white.To32());
+
+    fingers.Tap("Previous");
+    WaitForPage();
+    fingers.Tap("Bucket Button");
+    app.Run(0.2);
+    fingers.Tap(OnPage(300, 300));
+    fingers.Tap(OnPage(800, 384));
+    app.Run(0.2);
+    Save("8 fish again");
+
+    Leave();
+    EXPECT_FALSE(IsHeard("beach (Music)"));
+    EXPECT_FALSE(IsHeard("splash (SFX)"));
+    app.RunUntil([&] { return !Records("coloring_end").empty(); });
+    EXPECT_EQ(Records("coloring_end").size(), 1);
+    const Json record = Records("coloring_end").front();
+    EXPECT_EQ(record["theme"], "beach");
+    EXPECT_EQ(record["image"], "fish");
+    EXPECT_EQ(record["fills"], 2);
+    EXPECT_EQ(record["colors"], 2);
+    EXPECT_EQ(record["refreshes"], 1);
+
+    Play("rocketship_coloring");
+    WaitForPage();
+    Stroke({{512, 430}, {512, 600}});
+    fingers.Lift();
+    app.Run(0.1);
+    EXPECT_EQ(At(512, 560), red.To32()) << "the first tool works at once on the next visit";
+    Save("9 rocket");
+    Leave();
+}
