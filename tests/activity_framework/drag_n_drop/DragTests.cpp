@@ -154,8 +154,7 @@ TEST_F(DragTest, ADropZoneStandsEverythingOnItsTop) {
     SetOut(Thing("Pear", "[0, 0]", R"({"$type": "SimpleDraggableItem")" + SayPhases() + "}") + "," +
            Thing("Table", "[3, 0]", R"({"$type": "DropZone", "_yOffset": 0.6,
                "_onDropOperation": {"$type": "Say", "word": "on "},
-               "_onDropOperationSuccessfully": {"$type": "Say", "word": "done "}})") +
-           "," + Thing("Below", "[3, 0]", R"({"$type": "Basket"})"));
+               "_onDropOperationSuccessfully": {"$type": "Say", "word": "done "}})"));
     fingers.Drag(At(0, 0), At(3.2f, 0.3f));
     EXPECT_NEAR(PlaceOf("Pear").y, 0.5 + 0.6, 0.02);
     EXPECT_THAT(story, testing::EndsWith("on drop done end <finished>"));

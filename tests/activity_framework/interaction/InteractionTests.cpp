@@ -20,6 +20,7 @@ protected:
     }
     std::string Tap() {
         Fingers(app).Tap(Spot::InWorld({0, 0}));
+        app.Run(0.5);  // a second tap would make a double one
         return std::exchange(story, {});
     }
 };

@@ -1,6 +1,7 @@
 #include "activity_framework/Playground.h"
 #include "activity_framework/Stage.h"
 #include "activity_framework/zones/BaseZone.h"
+#include "platform/drawing/Camera.h"
 #include "platform/physics/Body.h"
 
 namespace {

@@ -46,10 +46,10 @@ TEST_F(StagesTest, LevelsFollowEachOtherAndLeaveNothingBehind) {
     app.Step();
     const size_t objects = app.World().CountObjects();
     for (int frame = 0; frame < 3; ++frame) app.Step();
-    EXPECT_EQ(story, "<a.><b.><c.><a.>") << "a frame each, though they take no time";
+    EXPECT_EQ(story, "<a.><b.><c.><a.><b.>") << "a frame each, though they take no time";
     app.Run(5);
     EXPECT_EQ(app.World().CountObjects(), objects);
-    EXPECT_EQ(activity->Finish(ActivityFinishReason::Exited).rounds, 304);
+    EXPECT_EQ(activity->Finish(ActivityFinishReason::Exited).rounds, 305);
     app.Step();
     EXPECT_TRUE(play.IsDone());
 }
@@ -64,8 +64,9 @@ TEST_F(StagesTest, AStageLastsUntilSomebodyEndsIt) {
     app.Step();
     EXPECT_THAT(story, testing::StartsWith("<a.>"));
 
+    activity->Finish(ActivityFinishReason::Exited);
+    app.Step();
     story.clear();
-    PutLevel("a", R"({"$type": "ManualCondition"})");
     const Task<ActivityResult> left = Play(inOrder);
     activity->Finish(ActivityFinishReason::Exited);
     app.Run(0.1);

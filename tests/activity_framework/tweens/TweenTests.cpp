@@ -1,4 +1,6 @@
 #include "activity_framework/Stage.h"
+#include "platform/drawing/SpriteRenderer.h"
+#include "platform/motion/Tween.h"
 
 namespace {
 
