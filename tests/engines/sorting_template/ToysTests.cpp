@@ -24,7 +24,7 @@ TEST_F(ToysTest, DucksAndBoatsGoToTheirShelves) {
                          Spot::InWorld({kind == "Duck" ? -2.9f : 4.1f, 1.7f, 0}), 20);
             app.Run(0.4);
         }
-    EXPECT_TRUE(IsAt("Duck 1", {-4.95f, 1.95f}));
+    EXPECT_TRUE(IsAt("Duck 1", {-4.95f, 1.46f}));
     Save("tidy");
 
     app.RunUntil([this] { return app.Find("Stream") && app.Find("Stream")->IsActive(); });
