@@ -40,11 +40,18 @@ static void Return(const Ref<PooledSpawnItemFactory>& factory, SceneObject& obje
 }
 
 class ReturnToPoolOperation : public OperationWithTarget {
-    void DoOn(Transform& target) override { Return(_spawnItemFactory, target.Object()); }
+    void DoOn(Transform& target) override {
+        if (_spawnItemFactory) Return(_spawnItemFactory, target.Object());
+    }
+
+    // A thing's template can name none.
+    void Construct(OptionalService<PooledSpawnItemFactory> factory) {
+        if (!_spawnItemFactory) _spawnItemFactory = factory;
+    }
 
     Ref<PooledSpawnItemFactory> _spawnItemFactory;
 
-    BOOST_DESCRIBE_CLASS(ReturnToPoolOperation, (OperationWithTarget), (), (), (_spawnItemFactory))
+    BOOST_DESCRIBE_CLASS(ReturnToPoolOperation, (OperationWithTarget), (), (), (_spawnItemFactory, Construct))
 };
 
 class ReturnChildrenToPoolOperation : public OperationWithTarget {
