@@ -1,6 +1,8 @@
 #include "activities/SortingJourney.h"
+#include "activities/cookies/HolidaySortingAudioManager.h"
 #include "activities/cookies/HolidaySortingGameGenerator.h"
 #include "engines/OlderActivity.h"
+#include "support/Outcome.h"
 
 using namespace Varrow::Tindle::Sorting::Holiday;
 using Fenn::Sorting::SortingContainer;
@@ -108,6 +110,55 @@ TEST_F(CookiesTest, LevelsThatCannotBePlayedAreLeftOut) {
         Begin("{" + level + "}");
         EXPECT_TRUE(Build().empty());
     }
+}
+
+namespace {
+
+struct KitchenVoicesTest : testing::Test, OlderActivity {
+    KitchenVoicesTest() : OlderActivity(Content::Own) {}
+
+    // The line that is spoken now.
+    std::string Line() {
+        app.Step();
+        for (const std::string& sound : ears.Playing())
+            if (sound.ends_with(" (VO)")) return sound.substr(0, sound.find(' '));
+        return "-";
+    }
+
+    Ears ears{app};
+};
+
+}  // namespace
+
+TEST_F(KitchenVoicesTest, NameTheFirstInATinAndPraiseNowAndThen) {
+    app.Put("kitchen.scene", R"({"objects": [
+        {"name": "Cookie", "components": [{"$type": "SortingItem"}, {"$type": "SpriteRenderer"}]},
+        {"name": "Voices", "components": [{"$type": "HolidaySortingAudioManager", "music": "audio/songs/kitchen", "itemPlacedCorrectlySFX": ["audio/sounds/pop"],
+          "encouragePreventVOItemCount": [6],
+          "itemNameLocalizedVO": [{"table": "HolidayCookiesVoice", "entry": "red-star"}],
+          "itemPlacedEncouragementLocalizedVO": [{"table": "HolidayCookiesVoice", "entry": "good-1"}],
+          "teoTappedLocalizedVO": [{"table": "HolidayCookiesVoice", "entry": "teo-tap-1"}]}]}]})");
+    app.Open("kitchen");
+    const auto voices = app.World().Find<HolidaySortingAudioManager>();
+    const auto cookie = app.World().Find<SortingItem>();
+    voices->PlayTeoTappedAudio();  // too early
+    EXPECT_EQ(Line(), "-");
+    OutcomeOf(app, voices->Initialise({}));
+    voices->PlayTeoTappedAudio();
+    EXPECT_EQ(Line(), "teo-tap-1");
+    app.Run(5);
+
+    std::vector<std::string> lines;
+    for (int count = 1; count <= 8; ++count) {
+        voices->PlayItemPlacedCorrectlyAudio(*cookie, count, 0);
+        lines.push_back(Line());
+        app.Run(3);
+    }
+    EXPECT_THAT(lines, ElementsAre("red-star", "good-1", "-", "good-1", "-", "-", "-", "good-1"));
+    cookie->ID = 7;
+    voices->PlayItemPlacedCorrectlyAudio(*cookie, 1, 0);
+    EXPECT_EQ(Line(), "-");
+    EXPECT_TRUE(app.HasLogged("no name for things of kind 7"));
 }
 
 namespace {
