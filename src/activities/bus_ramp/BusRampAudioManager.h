@@ -1,0 +1,93 @@
+#pragma once
+
+#include "activities/bus_ramp/WheelShape.h"
+#include "platform/motion/Animator.h"
+#include "presentation/audio_manager/AudioManager.h"
+#include "presentation/audio_manager/LocalisedVOLoader.h"
+
+namespace Varrow::Tindle::BusRamp {
+
+struct WheelAudioData {
+    LocalisedReference VO;
+    WheelShape wheelShape = WheelShape::None;
+
+    BOOST_DESCRIBE_CLASS(WheelAudioData, (), (VO, wheelShape), (), ())
+};
+
+struct WheelAudioClipData {
+    std::shared_ptr<AudioClip> VO;
+    WheelShape wheelShape = WheelShape::None;
+};
+
+// All that is heard of the bus. The data connects its answers to the events of the game.
+class BusRampAudioManager : public Behaviour {
+public:
+    Task<> Initialisation(CancellationToken token);  // loads everything spoken, and begins
+    Task<> PlayIntro(CancellationToken token);
+
+    void OnGameRestart(int index);  // which of the cheers
+    void OnGameRestarted();
+    void BusTapTimeout() { audioManager->Play(busTapTimeoutClip, AudioType::VO); }
+    void OnWheelsPlaced(WheelShape) { audioManager->Play(wheelsAttached, AudioType::SFX); }
+    void OnWheelsSelected(WheelShape shape);
+    void OnBusPressed(WheelShape shape);
+    void OnBusDragged(WheelShape shape);
+    void FadeOutWheels() { fadeOutWheels = true; }
+
+    void OnUpdate() override;
+
+private:
+    using AudioType = Fenn::AudioManager::AudioManager::AudioType;
+    using PlaybackType = Fenn::AudioManager::AudioManager::PlaybackType;
+    using Clip = std::shared_ptr<AudioClip>;
+    using Clips = Fenn::AudioManager::AudioClips;
+
+    Clip music;
+    LocalisedReference introVO;
+    float afterIntroDelaySeconds = 0.5f;
+    std::vector<LocalisedReference> restartClip;
+    std::vector<LocalisedReference> busReturnedToTableVO;
+    Clip wheelsAttached;
+    Clip roundWheelClip;
+    LocalisedReference placeWheelsVO;
+    Clip polyWheelClip;
+    Clip dragSoundRound;
+    LocalisedReference busTapTimeoutVO;
+    Clip dragSoundPolygon;
+    std::vector<WheelAudioData> wheelSelectionAudioMap;
+    Service<Fenn::AudioManager::AudioManager> audioManager;
+
+    SourceLease dragSound;
+    SourceLease wheelSounds;
+    SourceLease wheelSelectionSound;
+    bool fadeOutWheels = false;
+    bool didRestart = false;  // the first table is laid in silence
+    Clip introClip;
+    Clip placeWheelsClip;
+    Clip busTapTimeoutClip;
+    Clips restartClips;
+    Clips busReturnedToTableClips;
+    std::vector<WheelAudioClipData> wheelSelectionAudioClipMap;
+
+    BOOST_DESCRIBE_CLASS(BusRampAudioManager, (Behaviour),
+                         (OnGameRestart, OnGameRestarted, BusTapTimeout, OnWheelsPlaced, OnWheelsSelected,
+                          OnBusPressed, OnBusDragged),
+                         (),
+                         (music, introVO, afterIntroDelaySeconds, restartClip, busReturnedToTableVO,
+                          wheelsAttached, roundWheelClip, placeWheelsVO, polyWheelClip, dragSoundRound,
+                          busTapTimeoutVO, dragSoundPolygon, wheelSelectionAudioMap, audioManager))
+};
+
+// Each shape is a trigger of the animator.
+class AnimatorTriggerSetterEnumInput : public Behaviour {
+public:
+    void SetAnimationTriggerFromWheelShape(WheelShape shape);
+
+private:
+    Ref<Animator> animator;
+
+    BOOST_DESCRIBE_CLASS(AnimatorTriggerSetterEnumInput, (Behaviour), (SetAnimationTriggerFromWheelShape), (),
+                         (animator))
+};
+
+}  // namespace Varrow::Tindle::BusRamp
