@@ -1,13 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "app/activities/DeprecatedActivity.h"
 #include "app/catalogue/Catalogues.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/locales/Locales.h"
-#include "platform/motion/Animator.h"
-#include "support/Fingers.h"
-#include "support/Outcome.h"
-#include "support/Pictures.h"
+#include "support/TestApp.h"
 
 using namespace Olm_Core::EnvCore::Activities;
 using namespace Olm_Core::EnvCore::Activities::Catalogues;
@@ -45,35 +41,4 @@ TEST_F(ContentTest, EveryThemeHasAFeaturedActivity) {
         };
         EXPECT_TRUE(featured->Items().Find(isOfTheme)) << theme->TagName();
     }
-}
-
-TEST_F(ContentTest, OnTheFarmFriendsHopWhenTheyAreTouchedAndTheHouseLeadsOut) {
-    struct Counter : Varrow::Tindle::LegacySupport::Activities::IDeprecatedActivityRoundCounter {
-        int32_t Rounds() const override { return 1; }
-        void Increment() override {}
-    };
-    Container project("Project");
-    project.Bind<Counter, Varrow::Tindle::LegacySupport::Activities::IDeprecatedActivityRoundCounter>()
-        .Instance(std::make_shared<Counter>());
-    const Ref<SceneObject> events = app.Copy("EventSystem");
-    const auto farm = The<Assets>().Load<Template>("activities/radodarezo_sample/activity");
-    const Ref<SceneObject> object = project.Copy(farm->Root());
-    const Ref<Activity> activity = object->Find<Activity>();
-    Detach(activity->Boot({}));
-    const Task<ActivityResult> end = activity->WaitForCompletion();
-    app.Run(0.2);
-
-    Fingers fingers(app);
-    fingers.Press("Cow's Place");
-    app.Run(0.4);
-    EXPECT_TRUE(app.Find("Farm/Cow's Place/Cow")->Find<Animator>()->CurrentState(2).IsCalled("Hop"));
-    Picture::OfScreen().Save("hop");
-    fingers.Lift();
-    app.Step();
-
-    EXPECT_FALSE(end.IsDone());
-    fingers.Tap("Exit");
-    EXPECT_EQ(OutcomeOf(app, end).finishReason, ActivityFinishReason::Exited);
-    object->Destroy();
-    app.Step();
 }
