@@ -18,13 +18,6 @@ void ColouringPageData::InitializeGroups() {
     }
 }
 
-template <class Place>
-ColouringPageData::Region ColouringPageData::FindRegionAt(const Place& place) const {
-    const auto region =
-        std::ranges::find_if(regions, [&](const Region& one) { return one->Contains(place); });
-    return region == regions.end() ? nullptr : *region;
-}
-
 const RegionGroupData* ColouringPageData::FindGroup(Vector2Int point) const {
     const auto group =
         std::ranges::find_if(regionGroups, [&](const RegionGroupData& one) { return one.Contains(point); });

@@ -22,16 +22,18 @@ public:
 
     void InitializeGroups();
 
-    // The first that contains the pixel, or none.
-    Region FindRegion(int index) const { return FindRegionAt(index); }
-    Region FindRegion(Vector2Int point) const { return FindRegionAt(point); }
+    // The first that contains the pixel, by its number or as a point; or none.
+    template <class Pixel>
+    Region FindRegion(const Pixel& pixel) const {
+        const auto region =
+            std::ranges::find_if(regions, [&](const Region& one) { return one->Contains(pixel); });
+        return region == regions.end() ? nullptr : *region;
+    }
     const RegionGroupData* FindGroup(Vector2Int point) const;
 
     bool OnPack() override;
 
 private:
-    template <class Place>
-    Region FindRegionAt(const Place& place) const;
     void FindRegions();
     void MarkGroups();
     void SetRevealBounds();
