@@ -1,66 +1,129 @@
+#include "activity_framework/items_tray/TrayItem.h"
 #include "support/RealApp.h"
+
+using Olm_Core::Templates::Base::ItemsTray::TrayItem;
 
 namespace {
 
 struct FeedingTest : testing::Test, RealApp {
-    Spot Mouth() { return Spot::InWorld(app.Find("Feeding/Mouth")->Place().Position()); }
-    Vector2 PlaceOf(const std::string& food) { return app.Find(food + "/Bite")->Place().Position().XY(); }
-    bool LiesThere(const std::string& food) const { return CanTouch(food + "/Bite"); }
+    static Spot At(const Ref<TrayItem>& picture) { return Spot::InWorld(picture->Place().Position()); }
+    static Spot Mouth() { return Spot::InWorld({-2.8f, -1, 0}); }
 
-    // To the mouth, and there until a swinging thing has come after the finger.
-    void Feed(const std::string& food) {
-        fingers.Press(food + "/Bite");
+    // The pictures in the tray, once it can be used.
+    std::vector<Ref<TrayItem>> WaitForTray() {
+        app.RunUntil([this] { return !app.World().FindAll<TrayItem>().empty(); }, 20);
+        app.Run(1.1);
+        return app.World().FindAll<TrayItem>();
+    }
+
+    Vector2 PlaceOf(const std::string& food) { return app.Find("Place/" + food)->Place().Position().XY(); }
+
+    // Where it comes to rest: in sight, and so that a finger can take it again.
+    void ExpectWithinReach(const std::string& food) {
+        app.Run(2);
+        const Vector2 place = PlaceOf(food);
+        EXPECT_LT(std::abs(place.x + 0.8f), 6);
+        EXPECT_GT(place.y, -4.3f);
+        EXPECT_LT(place.y, 0) << "on the ground or on the table";
+        fingers.Drag("Place/" + food, Spot::InWorld({0, 0}));
         app.Step();
-        fingers.Move(Spot::InWorld({0, 0}));
-        app.Run(0.3);
-        Save(food + "-wanted");
-        fingers.Move(Mouth());
+        EXPECT_LT(Distance(PlaceOf(food), {0, 0}), 0.5f) << "it can be taken again";
+        app.Run(1.5);
+    }
+
+    // From the tray into the mouth; the pictures tell of the way.
+    void Feed(const Ref<TrayItem>& picture, const std::string& moment) {
+        fingers.Press(At(picture));
+        app.Step();
+        fingers.Move(Spot::InWorld({1, 0, 0}));
         app.Run(0.5);
+        Save(moment + "-begging");
+        EXPECT_LT(Distance(PlaceOf(picture->Data().id), {1, 0}), 0.1f) << "under the finger";
+        fingers.Move(Mouth());
+        app.Run(0.1);
         fingers.Lift();
-        app.Run(0.6);
-        Save(food + "-eaten");
-        EXPECT_FALSE(LiesThere(food));
+        app.Run(0.9);
+        Save(moment + "-chewing");
+    }
+
+    static std::set<std::string> Names(const std::vector<Ref<TrayItem>>& pictures) {
+        std::set<std::string> names;
+        for (const auto& picture : pictures) names.insert(picture->Data().id);
+        return names;
     }
 };
 
 }  // namespace
 
-TEST_F(FeedingTest, ARabbitIsFedForTwoRounds) {
+TEST_F(FeedingTest, OneHungryGuestComesAfterAnother) {
     WaitForMenu();
+    const size_t objects = app.World().CountObjects();
     Play("radodarezo_feeding");
-    Save("meadow");
-
-    fingers.Drag("Carrot/Bite", Spot::InWorld({-3, 0.5f}));
-    fingers.Drag("Apple/Bite", Spot::InWorld({-5, 2}), 30);
-    app.Run(5);
-    Save("put-elsewhere");
-    EXPECT_NEAR(PlaceOf("Carrot").x, -3, 0.1) << "it stays where it was put";
-    const Vector2 apple = PlaceOf("Apple");
-    EXPECT_LT(std::abs(apple.x), 6) << "in sight";
-    EXPECT_LT(apple.y, -3) << "on the ground";
-    app.Run(0.5);
-    EXPECT_NEAR(PlaceOf("Apple").x, apple.x, 0.01) << "at rest";
-    app.Run(0.4);
-    Save("taps-its-bowl");
-
-    for (int round = 0; round < 2; ++round) {
-        for (const char* food : {"Apple", "Carrot", "Lettuce"}) Feed(food);
-        app.Run(2.4);
-        Save("full");
-        app.RunUntil([this] { return LiesThere("Carrot") && LiesThere("Lettuce") && LiesThere("Apple"); });
-        app.Run(1.5);
+    Save("hops-in");
+    int rounds = 0;
+    for (const char* guest : {"Rabbit", "Hen", "Pig", "Rabbit"}) {
+        SCOPED_TRACE(guest);
+        std::set<std::string> last;
+        const bool isLast = ++rounds == 4;
+        for (int bite = 1; bite <= (isLast ? 1 : 3); ++bite) {
+            const auto pictures = WaitForTray();
+            EXPECT_TRUE(app.Find(std::string("Guests/") + guest));
+            ASSERT_EQ(pictures.size(), 3u);
+            for (const std::string& name : Names(pictures)) EXPECT_FALSE(last.contains(name));
+            last = Names(pictures);
+            if (bite == 1) Save(std::string(guest) + "-wishes");
+            Feed(pictures[size_t(bite - 1)], std::string(guest) + std::to_string(bite));
+        }
+        if (isLast) break;
+        for (const auto& [moment, seconds] :
+             {std::pair("-full", 2.2), {"-stars", 0.7}, {"-thanks", 0.7}, {"-leaves", 2.2}}) {
+            app.Run(seconds);
+            Save(guest + std::string(moment));
+        }
+        app.RunUntil([&] { return !app.Find(std::string("Guests/") + guest); }, 20);
     }
-    Save("next-round");
 
-    fingers.Press("Lettuce/Bite");
-    app.Step();
-    fingers.Move(Spot::InWorld({0, 0}));
-    app.Run(0.2);
     LeaveByKey();
-    fingers.Lift();
-    app.Run(1);
     Save("menu-again");
     EXPECT_FALSE(app.Find("Feeding"));
+    EXPECT_LE(app.World().CountObjects(), objects + 5) << "nothing is left behind";
+    for (const std::string& sound : ears.Playing()) EXPECT_THAT(sound, Not(testing::HasSubstr("feeding")));
     app.RunUntil([this] { return !Records("activity_complete").empty(); });
-    EXPECT_EQ(Records("activity_complete")[0]["rounds"], 3) << "the one that had begun counts";
+    EXPECT_EQ(Records("activity_complete")[0]["rounds"], 4);
+    EXPECT_EQ(Records("physics_end").size(), 3u);
+    EXPECT_EQ(Records("physics_end")[0]["theme"], "radodarezo");
+}
+
+TEST_F(FeedingTest, HoweverFoodIsTakenItStaysWithinReach) {
+    WaitForMenu();
+    Play("radodarezo_feeding");
+    const auto take = [&](const std::function<void(const Ref<TrayItem>&)>& way) {
+        const auto picture = WaitForTray().front();
+        const std::string food = picture->Data().id;
+        way(picture);
+        ExpectWithinReach(food);
+        fingers.Drag("Place/" + food, Mouth());  // which brings the next tray
+        app.Run(2);
+    };
+    take([&](const auto& picture) {
+        fingers.Tap(At(picture));
+        app.Run(0.5);
+        Save("on-the-table");
+        EXPECT_NEAR(PlaceOf(picture->Data().id).x, 2.5f, 0.1f);
+    });
+    take([&](const auto& picture) { fingers.Drag(At(picture), Vector2(900, 700), 1); });
+    take([&](const auto& picture) { fingers.Drag(At(picture), Vector2(1275, 3)); });
+    take([&](const auto& picture) {
+        fingers.Press(Vector2(500, 700), 1);  // the thumb
+        app.Step();
+        fingers.Press(At(picture), 2);
+        app.Step();
+        for (const float x : {900.0f, 800.0f, 700.0f}) {
+            fingers.Move(Vector2(x, 400), 2);
+            app.Step();
+        }
+        fingers.Lift(2);
+        app.Run(0.3);
+        fingers.Lift(1);
+    });
 }
