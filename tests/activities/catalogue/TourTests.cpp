@@ -1,0 +1,49 @@
+#include "app/catalogue/Catalogues.h"
+#include "platform/locales/Locales.h"
+#include "platform/ui/Label.h"
+#include "support/RealApp.h"
+
+using namespace Olm_Core::EnvCore::Activities::Catalogues;
+
+namespace {
+
+struct TourTest : testing::Test, RealApp {
+    // The number that parents see.
+    std::string CompletedActivities() {
+        fingers.Tap("Settings");
+        app.RunUntil([this] { return CanTouch("Key 1"); });
+        app.Run(0.4);
+        for (const char digit : {'1', '9', '8', '5'}) fingers.Tap(std::string("Key ") + digit);
+        app.RunUntil([this] { return CanTouch("button_progress"); });
+        app.Run(0.4);
+        fingers.Tap("button_progress");
+        app.Run(1);
+        Save("parents");
+        return app.Find("Count")->Find<Label>()->Text();
+    }
+};
+
+}  // namespace
+
+TEST_F(TourTest, AChildFindsEveryActivityInTheMenuAndComesBackFromItAndParentsSeeTheirNumber) {
+    WaitForMenu();
+    size_t count = 0;
+    std::set<std::pair<std::string, std::string>> kinds;  // those of one theme and kind of play count as one
+    const auto mechanics = The<Assets>().Load<TagCatalogue>("Activities-mechanics");
+    for (const auto& theme : The<Assets>().Load<TagCatalogue>("Activities-theme")->Items()) {
+        const auto languages = The<Locales>().Available();
+        The<Locales>().Select(languages[count % languages.size()]);
+        for (const auto& activity : theme->Items()) {
+            SCOPED_TRACE(activity->Identificator());
+            Play(activity->Identificator());
+            app.Run(1.5);
+            Save(activity->Identificator());
+            ++count % 2 ? Leave() : LeaveByKey();
+            app.RunUntil([&] { return Records("activity_complete").size() == count; });
+            EXPECT_EQ(Records("activity_start").size(), count);
+            const std::string& id = activity->Identificator();
+            kinds.emplace(theme->TagName(), mechanics->GetActivityCatalogue(id)->TagName());
+        }
+    }
+    EXPECT_EQ(CompletedActivities(), std::to_string(kinds.size()));
+}
