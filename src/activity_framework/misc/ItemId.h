@@ -16,8 +16,7 @@ class ItemName : public Behaviour {
 public:
     std::string itemName;
 
-protected:
-    void OnDataLoaded() override {
+    void OnWake() override {
         if (_matchObjectName) itemName = Name();
     }
 

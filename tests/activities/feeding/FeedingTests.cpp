@@ -1,6 +1,7 @@
 #include "activity_framework/items_tray/TrayItem.h"
 #include "support/RealApp.h"
 
+using Olm_Core::Templates::Base::ItemsTray::ItemsTrayWindow;
 using Olm_Core::Templates::Base::ItemsTray::TrayItem;
 
 namespace {
@@ -11,7 +12,11 @@ struct FeedingTest : testing::Test, RealApp {
 
     // The pictures in the tray, once it can be used.
     std::vector<Ref<TrayItem>> WaitForTray() {
-        app.RunUntil([this] { return !app.World().FindAll<TrayItem>().empty(); }, 20);
+        const auto isLaid = [this] {
+            const auto tray = app.World().Find<ItemsTrayWindow>();
+            return tray && !tray->CurrentSpawnedTrayItem();
+        };
+        app.RunUntil(isLaid, 20);
         app.Run(1.1);
         return app.World().FindAll<TrayItem>();
     }
@@ -42,8 +47,10 @@ struct FeedingTest : testing::Test, RealApp {
         fingers.Move(Mouth());
         app.Run(0.1);
         fingers.Lift();
-        app.Run(0.9);
-        Save(moment + "-chewing");
+        for (const char* bite : {"-takes-it", "-bites", "-chews"}) {
+            app.Run(0.5);
+            Save(moment + bite);
+        }
     }
 
     static std::set<std::string> Names(const std::vector<Ref<TrayItem>>& pictures) {
@@ -57,7 +64,6 @@ struct FeedingTest : testing::Test, RealApp {
 
 TEST_F(FeedingTest, OneHungryGuestComesAfterAnother) {
     WaitForMenu();
-    const size_t objects = app.World().CountObjects();
     Play("radodarezo_feeding");
     Save("hops-in");
     int rounds = 0;
@@ -86,12 +92,34 @@ TEST_F(FeedingTest, OneHungryGuestComesAfterAnother) {
     LeaveByKey();
     Save("menu-again");
     EXPECT_FALSE(app.Find("Feeding"));
-    EXPECT_LE(app.World().CountObjects(), objects + 5) << "nothing is left behind";
-    for (const std::string& sound : ears.Playing()) EXPECT_THAT(sound, Not(testing::HasSubstr("feeding")));
+    const size_t objects = app.World().CountObjects();
     app.RunUntil([this] { return !Records("activity_complete").empty(); });
     EXPECT_EQ(Records("activity_complete")[0]["rounds"], 4);
     EXPECT_EQ(Records("physics_end").size(), 3u);
     EXPECT_EQ(Records("physics_end")[0]["theme"], "radodarezo");
+
+    Play("radodarezo_feeding");
+    LeaveByKey();
+    EXPECT_EQ(app.World().CountObjects(), objects) << "nothing is left behind";
+}
+
+TEST_F(FeedingTest, AGuestAnswersATapAndAsksAgain) {
+    WaitForMenu();
+    Play("radodarezo_feeding");
+    WaitForTray();
+    const auto hears = [this](const std::string& sound) {
+        return std::ranges::any_of(
+            ears.Playing(), [&](const std::string& playing) { return playing.find(sound) != playing.npos; });
+    };
+    app.RunUntil([&] { return !hears("VO"); });
+    fingers.Tap(Mouth());
+    app.Run(0.2);
+    Save("tickled");
+    EXPECT_TRUE(hears("rabbit-")) << testing::PrintToString(ears.Playing());
+    app.RunUntil([&] { return hears("ask"); }, 7);
+    EXPECT_TRUE(hears("ask")) << testing::PrintToString(ears.Playing());
+    LeaveByKey();
+    EXPECT_FALSE(hears("ask")) << "in the middle of a word";
 }
 
 TEST_F(FeedingTest, HoweverFoodIsTakenItStaysWithinReach) {
