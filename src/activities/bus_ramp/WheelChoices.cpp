@@ -16,6 +16,7 @@ constexpr std::array shapes = {WheelShape::Square,    WheelShape::Triangle,   Wh
 
 void WheelChoices::OnWake() {
     const auto found = Object().FindAllBelow<WheelChoice>();
+    for (const auto& wheel : found) wheel->Object().SetActive(false);
     for (const WheelShape shape : shapes) {
         const auto choice = std::ranges::find(found, shape, [](const auto& wheel) { return wheel->Shape(); });
         if (choice != found.end())

@@ -1,0 +1,65 @@
+#include "activities/bus_ramp/Bus.h"
+#include "activities/bus_ramp/WheelInputManager.h"
+#include "support/RealApp.h"
+
+using namespace Varrow::Tindle::BusRamp;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+struct BusJourneyTest : testing::Test, RealApp {
+    BusJourneyTest() { WaitForMenu(); }
+
+    void WaitForWheels() {
+        app.RunUntil([&] { return bool(app.World().Find<WheelChoice>()); }, 20);
+        app.Run(0.3);
+    }
+    static Spot At(const Component& component) { return Spot::InWorld(component.Place().Position()); }
+};
+
+}  // namespace
+
+TEST_F(BusJourneyTest, AChildFindsOutWhatRolls) {
+    Play("zuzirudizoruri_bus");
+    Save("room");
+    WaitForWheels();
+    Save("table");
+    const Ref<Bus> bus = app.World().Find<Bus>();
+    fingers.Press(At(*app.World().Find<WheelChoice>()));
+    app.Step();
+    fingers.Move(Spot::InWorld({-15, 0.2f, 0}));
+    app.Run(0.2);
+    Save("carrying");
+    fingers.Move(At(*bus));
+    app.Step();
+    fingers.Lift();
+    app.Run(0.4);
+    EXPECT_EQ(bus->CurrentWheels(), WheelShape::Square);
+    Save("ready");
+    fingers.Drag(At(*bus), Spot::InWorld({-7, 1.8f, 0}), 30);
+    app.Run(0.9);
+    Save("off");
+    app.Run(2);
+    Save("rolling");
+    app.RunUntil([&] { return bus->Place().Position().x > 26; }, 15);
+    app.Run(0.7);
+    Save("arrived");
+
+    WaitForWheels();
+    Save("again");
+    fingers.Tap(At(*app.World().Find<WheelChoice>()));
+    app.Run(0.4);
+    fingers.Tap(At(*bus));
+    app.Run(0.4);
+    Save("other-wheels");
+    fingers.Tap(At(*bus));
+    app.Run(2);
+    LeaveByKey();
+    EXPECT_FALSE(app.World().Find<Bus>(Inactive::Included));
+    EXPECT_THAT(ears.Playing(), Not(Contains("train (Music)")));
+    app.RunUntil([&] { return !Records("physics_end").empty(); });
+    ASSERT_EQ(Records("physics_end").size(), 1u);
+    EXPECT_THAT(Records("physics_end")[0].dump(), HasSubstr(R"("theme":"wheels")"));
+}
