@@ -2,6 +2,7 @@
 
 #include "app/start/Start.h"
 #include "platform/film/FilmPlayer.h"
+#include "support/PackedContent.h"
 #include "support/RealApp.h"
 
 namespace {
@@ -24,21 +25,32 @@ void StartToTheSplash(benchmark::State& state) {
 }
 BENCHMARK(StartToTheSplash)->Unit(benchmark::kMillisecond);
 
-// From the touch of its picture to the first frame in which it can be touched, painted. Frames follow each
-// other at once, so that the windows' animations cost no time.
-void TapToAnActivity(benchmark::State& state) {
+// From the touch of an activity's picture to the first frame in which it can be played, painted. Frames
+// follow each other at once, so that the windows' animations cost no time.
+void TapToPlay(benchmark::State& state, const std::string& id) {
     RealApp app;
     app.WaitForMenu();
-    app.Play("beach_puzzle");
+    app.Play(id);
     for (auto _ : state) {
         state.PauseTiming();
         app.Leave();
         state.ResumeTiming();
-        app.fingers.Tap("beach_puzzle");
+        app.fingers.Tap(id);
         app.app.RunUntil([&] { return app.CanTouch("Exit"); });
         Picture::OfScreen();
     }
+    state.counters["MB"] = double(MemoryFigures::Now().resident) / 1e6;
 }
-BENCHMARK(TapToAnActivity)->Unit(benchmark::kMillisecond);
+
+const bool registered = [] {
+    for (const auto& folder : std::filesystem::directory_iterator(PackedContent::OwnFolder() / "activities"))
+        if (exists(folder.path() / "listing.json")) {
+            const std::string id = folder.path().filename();
+            benchmark::RegisterBenchmark(("TapToPlay/" + id).c_str(), TapToPlay, id)
+                ->Iterations(5)
+                ->Unit(benchmark::kMillisecond);
+        }
+    return true;
+}();
 
 }  // namespace

@@ -8,6 +8,7 @@ namespace Fenn::AudioManager {
 
 Task<LocalisedVOLoader::Clip> LocalisedVOLoader::LoadAudioFileAsync(LocalisedReference reference,
                                                                     CancellationToken cancellation) {
+    if (reference.IsEmpty()) co_return nullptr;
     try {
         cancellation.ThrowIfCancelled();
         co_return co_await reference.Load<AudioClip>().OrCancelled(cancellation);
