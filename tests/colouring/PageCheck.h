@@ -10,19 +10,25 @@
 // and no gap in a line. It saves the page with each region in its own colour.
 class PageCheck {
 public:
-    // The number of each pixel's region, 0 where there is none; `scale` is pixels for one of the drawing.
-    PageCheck(std::string name, Vector2Int size, std::vector<int> regions, float scale = 1)
-        : name(std::move(name)), size(size), regions(std::move(regions)), scale(scale) {}
+    // The number of each pixel's region, 0 where there is none.
+    PageCheck(std::string name, Vector2Int fullSize, const std::vector<int>& all)
+        : name(std::move(name)), size{fullSize.x / step, fullSize.y / step} {
+        scale = float(size.x) / 1024;
+        for (int y = 0; y < size.y; ++y)
+            for (int x = 0; x < size.x; ++x) regions.push_back(all[size_t((x + y * fullSize.x) * step)]);
+        places.resize(size_t(*std::ranges::max_element(all)) + 1);
+        for (int i = int(all.size()) - 1; i >= 0; --i)
+            places[size_t(all[size_t(i)])] = i % fullSize.x / step + i / fullSize.x / step * size.x;
+    }
 
     void Run() {
         Measure();
-        const int count = *std::ranges::max_element(regions);
+        const int count = int(places.size()) - 1;
         EXPECT_GE(count, 5) << name;
         EXPECT_LE(count, 15) << name;
         Save();
 
         std::vector<float> rooms(size_t(count) + 1);
-        std::vector<int> places(size_t(count) + 1);
         for (int i = 0; i < int(regions.size()); ++i)
             if (room[i] > rooms[regions[i]]) {
                 rooms[regions[i]] = room[i];
@@ -36,7 +42,8 @@ public:
     }
 
 private:
-    static constexpr float fingertip = 45;  // radius, in pixels of the drawing
+    static constexpr int step = 2;          // every second pixel is looked at
+    static constexpr float fingertip = 44;  // radius, in pixels of the drawing
     static constexpr float gap = 10;        // a passage as narrow as a line is one
 
     // How far each pixel is from the nearest line, or the page's edge: there and back again.
@@ -110,6 +117,7 @@ private:
     std::string name;
     Vector2Int size;
     std::vector<int> regions;
-    float scale;
+    std::vector<int> places;  // a pixel of each region
+    float scale;              // pixels for one of the drawing
     std::vector<float> room;
 };

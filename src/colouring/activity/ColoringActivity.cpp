@@ -94,9 +94,7 @@ void ColoringActivity::TurnPage(int step) {
 
 Task<> ColoringActivity::LoadAnotherPage() {
     co_await LoadColoringSprite(_pageIndex);
-    _pageSoundCancellation.Cancel();
-    _pageSoundCancellation = CancellationSource();
-    _soundsController->PlayNextPageClip(_pageIndex, _pageSoundCancellation.Token());
+    _soundsController->PlayNextPageClip(_pageIndex);
     _coloringBook->SetFadeForOutline(Fade::In);
 }
 

@@ -58,7 +58,6 @@ private:
 
     Ref<ColoringWindow> _coloringWindow;
     std::shared_ptr<::Coloring::AssetLoading::ColoringSpritesLoader> _spritesLoader;
-    CancellationSource _pageSoundCancellation;
     std::shared_ptr<Sprite> _currentSprite;  // none: the empty sheet
     int _currentSpritesAmount = 0;
     int _pageIndex = 0;

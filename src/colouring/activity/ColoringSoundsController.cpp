@@ -49,11 +49,11 @@ Task<> ColoringSoundsController::FinishIntroduction(float clipLength) {
     Detach(TrackInactivityLoop());
 }
 
-void ColoringSoundsController::PlayNextPageClip(int index, const CancellationToken& cancellationToken) {
+void ColoringSoundsController::PlayNextPageClip(int index) {
     if (!_soundsAsset || index >= int(_soundsAsset->PageSoundsAudioData().size())) return;
     Stop(_pageStxToken);
     Stop(_idleSfxToken);
-    if (!cancellationToken.IsCancelled()) _pageStxToken = Play(_soundsAsset->PageSoundsAudioData()[index]);
+    _pageStxToken = Play(_soundsAsset->PageSoundsAudioData()[index]);
 }
 
 Task<> ColoringSoundsController::PlayToolSelectionSound(ToolType tool) {

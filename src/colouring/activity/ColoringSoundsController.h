@@ -16,7 +16,7 @@ public:
 
     // Ends when the first page is being named.
     Task<> PlayPageInitClip();
-    void PlayNextPageClip(int index, const CancellationToken& cancellationToken);
+    void PlayNextPageClip(int index);
 
     Task<> PlayToolSelectionSound(ToolType tool);  // a click, then its name
     void PlayColorSelectionSFX();

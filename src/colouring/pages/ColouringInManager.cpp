@@ -22,7 +22,7 @@ void ColouringInManager::OnEnable() {
 
 Task<> ColouringInManager::Begin() {
     const CancellationToken lifetime = Lifetime();
-    SetLoading(true);
+    ShowLoading(true);
     regionFiller->PreloadShader();
     co_await audioManager->Initialize();
     lifetime.ThrowIfCancelled();
@@ -33,20 +33,20 @@ Task<> ColouringInManager::Begin() {
     loadingScreen->Hide();
 }
 
-void ColouringInManager::SetLoading(bool isLoading) {
-    if (_loadingAnimObject) _loadingAnimObject->SetActive(isLoading);
+void ColouringInManager::ShowLoading(bool isShown) {
+    if (_loadingAnimObject) _loadingAnimObject->SetActive(isShown);
 }
 
 Task<> ColouringInManager::DisplayColouringImage(int pageIndex) {
     wishedPage = pageIndex;
     if (std::exchange(isLoading, true)) co_return;
-    SetLoading(true);
+    ShowLoading(true);
     while (wishedPage) {
         const int page = *std::exchange(wishedPage, {});
         co_await colouringGameData->LoadSpecificPage(page, Lifetime());
         if (!wishedPage) ShowPage(page);
     }
-    SetLoading(false);
+    ShowLoading(false);
     isLoading = false;
 }
 

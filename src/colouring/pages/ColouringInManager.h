@@ -39,7 +39,7 @@ private:
 
     Task<> Begin();
     void ShowPage(int pageIndex);
-    void SetLoading(bool isLoading);
+    void ShowLoading(bool isShown);
     void RoundCompleted();
 
     void OnPressedAndHold(const SwipeInput& input);

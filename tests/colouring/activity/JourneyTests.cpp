@@ -41,6 +41,8 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
     EXPECT_TRUE(IsHeard("beach (Music)"));
     EXPECT_TRUE(IsHeard("fish (VO)"));
     Save("2 fish");
+    app.RunUntil([this] { return IsHeard("choose-1 (VO)") || IsHeard("choose-2 (VO)"); }, 20);
+    app.RunUntil([this] { return IsHeard("nudge-1 (VO)") || IsHeard("nudge-2 (VO)"); }, 12);
 
     Stroke({{500, 384}, {200, 384}});
     EXPECT_TRUE(IsHeard("brush (SFX)"));
@@ -61,7 +63,7 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
     Save("4 two fingers");
 
     fingers.Tap("Bucket Button");
-    app.Run(0.2);
+    app.RunUntil([this] { return IsHeard("bucket (VO)"); }, 2);
     fingers.Tap(OnPage(300, 300));
     app.Run(0.1);
     EXPECT_EQ(At(330, 430), yellow.To32());
@@ -114,4 +116,23 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
     EXPECT_EQ(At(512, 560), red.To32()) << "the first tool works at once on the next visit";
     Save("9 rocket");
     Leave();
+}
+
+TEST(ColoringBookPhoneTest, TheSheetIsWipedAndCountedOnce) {
+    RealApp phone({.dotsPerInch = 400});
+    phone.WaitForMenu();
+    phone.Play("beach_coloring");
+    phone.app.RunUntil([&] { return phone.CanTouch("Wipe"); });
+    const auto middle = [&] {
+        return Picture(*phone.app.Find("Paint")->Find<Daubery::LxPaintableSpriteTexture>()->Current())
+            .At(500, 400);
+    };
+    phone.fingers.Hold(Spot::InWorld({0, 0.725f, 0}), 0.1);
+    EXPECT_EQ(middle(), red.To32());
+    phone.fingers.Tap("Wipe");
+    phone.app.Run(0.1);
+    EXPECT_EQ(middle(), white.To32());
+    phone.Leave();
+    phone.app.RunUntil([&] { return !phone.Records("coloring_end").empty(); });
+    EXPECT_EQ(phone.Records("coloring_end").front()["refreshes"], 1);
 }

@@ -19,6 +19,6 @@ TEST(ColoringBookContentTest, EveryPageCanBeColouredByAFingertip) {
         for (int i = 0; i < builder.GetSegmentCount(); ++i)
             for (const auto* const line : builder.LinesOf(builder.GetSegment(i)))
                 std::fill_n(regions.begin() + line->Y * 1024 + line->MinX, line->MaxX - line->MinX, i + 1);
-        PageCheck(page.substr(page.rfind('/') + 1), drawing->Size(), std::move(regions)).Run();
+        PageCheck(page.substr(page.rfind('/') + 1), drawing->Size(), regions).Run();
     }
 }

@@ -14,6 +14,6 @@ TEST(ColouringPageContentTest, EveryPageCanBeColouredByAFingertip) {
         for (size_t i = 0; i < data->GetRegions().size(); ++i)
             for (const auto& range : data->GetRegions()[i]->GetPixelRanges())
                 std::fill(regions.begin() + range.From, regions.begin() + range.To + 1, int(i) + 1);
-        PageCheck(page, size, std::move(regions), float(size.x) / 1024).Run();
+        PageCheck(page, size, regions).Run();
     }
 }
