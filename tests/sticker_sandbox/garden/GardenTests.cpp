@@ -1,0 +1,192 @@
+#include "platform/drawing/Camera.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/SpriteLibrary.h"
+#include "sticker_sandbox/stickers/Sticker.h"
+#include "support/RealApp.h"
+
+using Fenn::Sandbox::Stickers::Sticker;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+enum Slot { Cow, CarrotSeeds, Pig, Hay, Duck, StrawberrySeeds, Pumpkin, Wheelbarrow, Jar };
+
+// A child on the farm.
+struct GardenTest : testing::Test, RealApp {
+    GardenTest() {
+        WaitForMenu();
+        Play("radodarezo_garden");
+    }
+
+    // Of the three sets that make the strip endless, the middle one shows.
+    Vector2 PlaceOf(Slot slot) {
+        return Camera::Main()
+            ->WorldToScreen(app.Find("Slots")->Children()[slot + 9]->Place().Position())
+            .XY();
+    }
+    static Spot At(Vector2 place) { return Spot::InWorld(place); }
+    static Vector2 Foot(const Ref<Sticker>& sticker) { return sticker->Place().Position().XY(); }
+    static Vector2 Middle(const Ref<Sticker>& sticker) { return sticker->CentrePoint().XY(); }
+
+    // The last one of its kind that came out.
+    Ref<Sticker> Find(const std::string& kind) {
+        Ref<Sticker> last;
+        for (const auto& sticker : app.Find("Stickers")->FindAllBelow<Sticker>())
+            if (sticker->Data() && sticker->Data()->Name() == kind) last = sticker;
+        return last;
+    }
+
+    void MoveTo(const Spot& spot, int frames = 12) {
+        const Vector2 to = spot.Find(), from = finger;
+        for (int i = 1; i <= frames; ++i) {
+            finger = Lerp(from, to, float(i) / float(frames));
+            fingers.Move(finger);
+            app.Step();
+        }
+    }
+    void TakeOut(Slot slot) {
+        finger = PlaceOf(slot);
+        fingers.Press(finger);
+        app.Step();
+        MoveTo(finger + Vector2(0, 60), 3);
+    }
+    void LetGo() {
+        fingers.Lift();
+        app.Run(1);
+    }
+    void Bring(Slot slot, Vector2 to) {
+        TakeOut(slot);
+        MoveTo(At(to));
+        LetGo();
+    }
+    void PickUp(const Ref<Sticker>& sticker) { PickUp(Middle(sticker)); }
+    void PickUp(Vector2 place) {
+        finger = At(place).Find();
+        fingers.Press(finger);
+        app.Step();
+    }
+    void Carry(const Ref<Sticker>& sticker, Vector2 to) {
+        PickUp(sticker);
+        MoveTo(At(to));
+        LetGo();
+    }
+    void Walk(const std::string& arrow) {
+        fingers.Tap("Arrows/" + arrow);
+        app.Run(0.8);
+    }
+    std::string Look(const Ref<Sticker>& sticker) {
+        return sticker->Object().FindBelow<SpriteLibrary>()->Sprites()->Key();
+    }
+
+    Vector2 finger;
+};
+
+}  // namespace
+
+TEST_F(GardenTest, AChildPlaysOnTheFarm) {
+    EXPECT_THAT(ears.Playing(), Contains("farm (Music)"));
+    Save("garden");
+
+    Bring(Cow, {-7, -2.5f});
+    EXPECT_EQ(Find("cow")->Object().FindBelow<Animator>()->CurrentClips().front()->Name(), "friend-nods");
+    Save("song");
+    Bring(Duck, {-2, -2});
+    Bring(Duck, {4, -2.3f});
+    EXPECT_EQ(app.Find("Stickers")->FindAllBelow<Sticker>().size(), 5u);  // with basket and tractor
+    TakeOut(Duck);
+    MoveTo(PlaceOf(Pumpkin));
+    LetGo();
+    EXPECT_EQ(app.Find("Stickers")->FindAllBelow<Sticker>().size(), 5u);
+
+    Bring(CarrotSeeds, {0, -1});
+    const Ref<Sticker> carrot = Find("carrot");
+    ASSERT_TRUE(carrot);
+    EXPECT_FALSE(Find("carrot-seeds"));
+    Bring(StrawberrySeeds, {2, -0.7f});
+    EXPECT_TRUE(Find("strawberry"));
+    Save("bed");
+    Carry(carrot, {-4.3f, -1});
+    EXPECT_TRUE(carrot->HeldByZone());
+    const float before = Foot(carrot).x;
+    PickUp(Foot(Find("basket")) + Vector2(0.8f, 0.3f));
+    MoveTo(finger - Vector2(80, 0));
+    LetGo();
+    EXPECT_NEAR(Foot(carrot).x, before - 1, 0.01f);
+
+    PickUp(Vector2(-5.4f, 3.4f));  // an apple
+    MoveTo(At({-3, -1.5f}));
+    LetGo();
+    EXPECT_TRUE(Find("apple"));
+    for (int trick = 0; trick < 3; ++trick) {
+        fingers.Tap("Scarecrow/Coat");
+        app.Run(0.45);
+        Save(fmt::format("scarecrow-{}", trick));
+        app.Run(1);
+    }
+    Carry(Find("duck"), {4.6f, -0.6f});
+    EXPECT_TRUE(Find("duck")->HeldByZone());
+    Save("tractor");
+
+    Walk("Left");
+    Bring(Pig, {-11.6f, -1.8f});
+    const Ref<Sticker> pig = Find("pig");
+    EXPECT_THAT(Look(pig), HasSubstr("muddy"));
+    Save("mud");
+    PickUp(pig);
+    MoveTo(At({-17, -0.2f}));
+    fingers.Lift();
+    app.Run(0.35);
+    Save("splash");
+    app.Run(1);
+    EXPECT_EQ(Look(pig), "art/pig/look");
+
+    Bring(Hay, {-13, -1.5f});
+    const Ref<Sticker> lower = Find("hay");
+    Bring(Hay, Middle(lower) + Vector2(0.2f, 0.5f));
+    const Ref<Sticker> upper = Find("hay");
+    EXPECT_EQ(upper->Stacking()->StickerBelow(), lower);
+    Carry(lower, {-14.5f, -1.5f});
+    EXPECT_NEAR(Foot(upper).x, Foot(lower).x, 0.01f);
+    Save("hay");
+
+    // The view travels on while the cow is held at its edge.
+    Bring(Cow, {-10, -1.6f});
+    const Ref<Sticker> cow = Find("cow");
+    PickUp(cow);
+    MoveTo(Vector2(1240, 300));
+    app.RunUntil([] { return Camera::Main()->Place().Position().x > 12; }, 20);
+    MoveTo(Vector2(640, 300));
+    app.Run(1);
+    Save("cow");
+    MoveTo(At({14.6f, 1.1f}));
+    LetGo();
+    EXPECT_FALSE(cow->Object().IsActive());
+
+    Walk("Right");
+    for (const char* guest : {"cow", "pig", "duck"}) {
+        fingers.Tap("Bell");
+        app.Run(0.5);
+        EXPECT_TRUE(Find(guest));
+        Save(std::string("window-") + guest);
+    }
+    Bring(Jar, {19.5f, 2.3f});
+    Bring(Pumpkin, {20.4f, 0.5f});
+    EXPECT_TRUE(Find("jar")->HeldByZone() && Find("pumpkin")->HeldByZone());
+    Carry(Find("duck"), {10, 1.4f});
+    fingers.Tap("Chest/Box");
+    app.Run(1);
+    Save("barn");
+
+    TakeOut(Wheelbarrow);
+    MoveTo(At({14, -1}));
+    EXPECT_THAT(ears.Playing(), Contains("rattle (SFX)"));
+    LeaveByKey();
+    fingers.Lift();
+    EXPECT_TRUE(app.World().FindAll<Sticker>(Inactive::Included).empty());
+    for (const std::string& sound : ears.Playing()) EXPECT_THAT(sound, testing::Not(HasSubstr("SFX")));
+    app.RunUntil([this] { return !Records("sandbox_end").empty(); });
+    const auto records = Records("sandbox_end");
+    ASSERT_EQ(records.size(), 1u);
+    EXPECT_EQ(records.front().dump(), R"({"theme":"farm","stickers_placed":11,"stickers":17})");
+}
