@@ -28,10 +28,10 @@ class PlayAnimationOperation : public Operation {
         const AnimatorStateInfo state = _animator->CurrentState();
         // The same state may begin anew: its time then falls back.
         const bool isNew = state.fullPath != _lastState.fullPath || state.time < _lastState.time;
+        const bool wasLeft = _started && isNew;
         _lastState = state;
-        if (_started ? isNew || state.time >= _finishTime : isNew && state.time >= _finishTime)
-            _isPlaying = false;
         _started |= isNew;
+        if (wasLeft || (_started && state.time >= _finishTime)) _isPlaying = false;
     }
 
     static constexpr float _finishTime = 1;  // rounds
