@@ -67,7 +67,10 @@ struct Meadow : OlderActivity {
                 "Sounds/MusicEventManager.audioClip": "audio/songs/farm"{}}},
             "children": [{}]}})",
                             settings, children));
-        stage = app.World().Copy(Root("meadow"));
+        Open("meadow");
+    }
+    void Open(const std::string& scene) {
+        stage = app.World().Copy(Root(scene));
         app.Run(0.1);
         hands = app.Find("Hands");
     }

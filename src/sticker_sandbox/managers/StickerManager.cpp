@@ -23,7 +23,11 @@ void StickerManager::Subscribe() {
 }
 
 void StickerManager::Init() {
-    std::erase(trayStickers, nullptr);
+    std::erase_if(trayStickers, [this](const Kind& kind) {
+        const bool hasPicture = kind && kind->Visual();
+        if (!hasPicture) Log::Warning(NameOf(this) + " has a sticker without a picture for its tray.");
+        return !hasPicture;
+    });
     for (const Kind& kind : trayStickers) trayManager->AddSlot(kind->Visual());
     const Box band = floor->Bounds();
     floorTop = band.Max().y;
@@ -72,16 +76,19 @@ Ref<Sticker> StickerManager::SpawnSticker(const Kind& kind, Vector2 position, Us
     if (userAdded == UserAdded::Yes) sandboxGameManager->StickerAdded(kind->Name());
     sticker->Object().SetName(kind->Name());
     sticker->Object().SetParent(stickerParent.Get());
-
-    sticker->SetMusicEventManager(musicEventManager, stickerMovedListener);
-    sticker->SetComponentValues(floorBottom, floorTop, stickerParent);
-    sticker->Initialize(kind);
+    SetUp(*sticker, kind);
 
     if (!limits)
         limits = std::make_unique<StickerLimits>(maxStickers, int(stickerParent->Children().size()),
                                                  *stickerPoolManager);
     limits->StickerAdded(*sticker);
     return sticker->Object().IsActive() ? sticker : nullptr;  // a full scene may have sent it home again
+}
+
+void StickerManager::SetUp(Sticker& sticker, const Kind& kind) {
+    sticker.SetMusicEventManager(musicEventManager, stickerMovedListener);
+    sticker.SetComponentValues(floorBottom, floorTop, stickerParent);
+    sticker.Initialize(kind);
 }
 
 void StickerManager::ReleaseSticker(Ref<Sticker> sticker) {

@@ -19,6 +19,9 @@ public:
     Ref<Sticker> SpawnSticker(const Kind& stickerData, Vector2 position, UserAdded userAdded);
     void ReleaseSticker(Ref<Sticker> sticker);
 
+    // Gives a sticker what it needs for its life in this scene.
+    void SetUp(Sticker& sticker, const Kind& stickerData);
+
     // Also by the copies that an endless tray has of its slots; none in an empty one.
     Kind GetStickerData(int index) const;
     const Ref<SceneObject>& StickersParent() const { return stickerParent; }

@@ -89,6 +89,7 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     Save("garden");
 
     Bring(Cow, {-7, -2.5f});
+    app.Run(0.5);
     EXPECT_EQ(Find("cow")->Object().FindBelow<Animator>()->CurrentClips().front()->Name(), "friend-nods");
     Save("song");
     Bring(Duck, {-2, -2});

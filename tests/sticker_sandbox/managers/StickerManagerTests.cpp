@@ -1,4 +1,5 @@
 #include "sticker_sandbox/Meadow.h"
+#include "sticker_sandbox/scene/Spawners.h"
 
 using testing::HasSubstr;
 
@@ -71,15 +72,36 @@ TEST_F(StickerManagerTest, AFullSceneSendsTheOldestHome) {
     EXPECT_TRUE(again->Object().IsActive());
 }
 
-TEST_F(StickerManagerTest, ALongPlayLeavesNothingBehind) {
-    Begin({}, R"(, "Hands/StickerManager.maxStickers": 20)");
-    size_t objects = 0;
-    for (int i = 0; i < 60; ++i) {
-        Put(i % 2 ? "box" : "hay", {-7 + float(i % 15), -2});
-        if (i == 25 || i == 59) app.Run(0.5);
-        if (i == 25) objects = app.World().CountObjects();
+TEST_F(StickerManagerTest, ALongPlayOnTheFarmLeavesNothingBehind) {
+    Open("activities/radodarezo_garden/activity");
+    const char* kinds[] = {"cow", "pig",         "duck",         "hay",   "pumpkin",
+                           "jar", "wheelbarrow", "carrot-seeds", "carrot"};
+    size_t afterSome = 0;
+    for (int i = 0; i < 300; ++i) {
+        Put(fmt::format("activities/radodarezo_garden/kinds/{}", kinds[i % 9]),
+            {-23 + 0.15f * float(i), -1.5f});
+        if (i != 119 && i != 299) continue;
+        app.Run(3);
+        if (i == 119) afterSome = app.World().CountObjects();
     }
-    EXPECT_LE(app.World().CountObjects(), objects);
+    EXPECT_LE(app.World().CountObjects(), afterSome);
+}
+
+TEST_F(StickerManagerTest, WithFaultsInTheDataPlayGoesOn) {
+    app.Put("ghost.data", R"({"$type": "StickerData"})");
+    app.Expect("No music set");  // it was not loaded
+    Begin(
+        R"({"name": "Zones", "components": [{"$type": "SnapToZone", "interactWithEverything": true}, {"$type": "Planter"},
+        {"$type": "Fenn.Sandbox.Zones.Basket", "interactWithEverything": true}, {"$type": "Shelf", "interactWithEverything": true},
+        {"$type": "SpawnSticker"}, {"$type": "SpawnDraggableSticker"}]})",
+        R"(, "Hands/StickerManager.trayStickers": ["ghost", "box"], "Sounds/SandboxAudioManager.introVO": null)");
+    app.Find("Zones")->Find<Fenn::Sandbox::SpawnSticker>()->Spawn();
+    app.Find("Sounds")->Find<Fenn::Sandbox::SandboxAudioManager>()->StartMusic();
+    Put("ghost", {0, -1});
+    const Ref<Sticker> box = PullOut(0, {2, -1});
+    LetGo();
+    Drag(box, {-2, 1});
+    EXPECT_LT(Foot(box).y, 0.3f);
 }
 
 TEST_F(StickerManagerTest, AKindAtItsLimitGivesNothing) {
