@@ -1,0 +1,121 @@
+#include "engines/sandbox_template/Sticker.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/SpriteRenderer.h"
+#include "platform/ui/Image.h"
+#include "support/RealApp.h"
+
+using Olm_Core::Templates::Sandbox::Sticker;
+
+namespace {
+
+struct BayTest : testing::Test, RealApp {
+    BayTest() {
+        WaitForMenu();
+        Play("beach_bay");
+        app.Run(1.5);
+    }
+
+    Vector2 View() { return Camera::Main()->Place().Position().XY(); }
+
+    // The picture of a thing in the strip, scrolled into the middle of the screen.
+    Vector2 FindPicture(const std::string& thing) {
+        for (int swipe = 0; swipe < 12; ++swipe) {
+            for (const auto& picture : app.Find("Strip/View/Row")->Children()) {
+                const auto sprite = picture->FindChild("Thing")->Find<Image>()->GetSprite();
+                const Vector2 place = Camera::Main()->WorldToScreen(picture->Place().Position()).XY();
+                if (sprite && sprite->Name().ends_with(thing) && place.x > 150 && place.x < 1130)
+                    return place;
+            }
+            fingers.Drag(Vector2(900, 70), Vector2(500, 72), 20);
+            app.Run(1.5);
+        }
+        ADD_FAILURE() << "There is no " << thing;
+        return {};
+    }
+
+    void PullOut(const std::string& thing, Vector2 to) {
+        const Vector2 place = FindPicture(thing);
+        fingers.Press(place);
+        app.Step();
+        fingers.Move(place + Vector2(3, 60));
+        app.Step();
+        fingers.Move(place + Vector2(4, 200));
+        app.Step();
+        fingers.Move(Spot::InWorld(to));
+        app.Run(0.1);
+        fingers.Lift();
+        app.Run(1.2);
+    }
+
+    // By the arrow, until there is no more.
+    void GoTo(const std::string& side) {
+        while (CanTouch("Arrows/" + side)) {
+            fingers.Tap("Arrows/" + side);
+            app.Run(1);
+        }
+    }
+
+    Ref<Sticker> Thing(const std::string& name) {
+        const auto found = app.Find("Stickers/" + name);
+        return found ? found->Find<Sticker>() : nullptr;
+    }
+};
+
+}  // namespace
+
+TEST_F(BayTest, AChildSpendsADayAtTheBeach) {
+    Save("bay");
+    PullOut("ball", {2.5f, -1.5f});
+    PullOut("umbrella", {-4.4f, 2.5f});
+    ASSERT_TRUE(Thing("Ball"));
+    ASSERT_TRUE(Thing("Umbrella"));
+    EXPECT_NEAR(Thing("Ball")->Place().Position().y, -1.5, 0.1);
+    EXPECT_LT(Thing("Umbrella")->Place().Position().y, 1.3) << "it falls";
+    Save("ball-and-umbrella");
+    PullOut("hat", {-1.2f, 0.6f});
+    Save("captain");
+    EXPECT_TRUE(Thing("Hat") == nullptr) << "it is on a head";
+    EXPECT_TRUE(app.Find("Hat Place/Hat"));
+
+    const float x = View().x;
+    fingers.Drag(Spot::InWorld({1, 2.6f}), Spot::InWorld({-3, 2.6f}), 20);
+    app.Run(1);
+    EXPECT_GT(View().x, x + 1);
+    GoTo("Right");
+    PullOut("dog", {View().x + 1, 0.2f});
+    Save("wet-dog");
+    ASSERT_TRUE(Thing("Dog"));
+    EXPECT_TRUE(app.Find("Dog/Picture")->Find<SpriteRenderer>()->GetSprite()->Name().ends_with("dog-wet"));
+
+    GoTo("Left");
+    fingers.Tap("Palm");
+    app.Run(1);
+    Save("coconut");
+    EXPECT_TRUE(Thing("Coconut"));
+
+    const Vector2 crab = FindPicture("crab");
+    fingers.Press(crab);
+    app.Step();
+    fingers.Move(crab + Vector2(0, 60));
+    app.Step();
+    fingers.Lift();
+    app.Run(0.5);
+    EXPECT_FALSE(Thing("Crab")) << "it goes back into the strip";
+
+    PullOut("castle", {View().x + 2, -1});
+    Save("a-day-at-the-beach");
+    fingers.Press(Spot::InWorld(Thing("Castle")->Place().Position() + Vector3(0, 0.8f, 0)));
+    app.Step();
+    fingers.Move(Vector2(1260, 400));
+    const float before = View().x;
+    app.Run(1);
+    EXPECT_GT(View().x, before + 1) << "held at the edge, it takes the view along";
+    LeaveByKey();
+    fingers.Lift();
+    app.Run(1);
+    EXPECT_FALSE(app.Find("Bay"));
+    EXPECT_FALSE(app.World().Find<Sticker>(Inactive::Included));
+    app.RunUntil([this] { return !Records("sandbox_end").empty(); });
+    EXPECT_EQ(Records("sandbox_end")[0]["stickers"], 6);
+    EXPECT_EQ(Records("sandbox_end")[0]["stickers_placed"], 6);
+}
