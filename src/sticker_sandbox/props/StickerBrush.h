@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engines/tracing/PathTracer.h"
+#include "presentation/audio_manager/MusicEventManager.h"
+#include "sticker_sandbox/props/ParticleSpawners.h"
+#include "sticker_sandbox/stickers/Sticker.h"
+
+namespace Tindle::Sandbox::Stickers {
+
+using Fenn::Sandbox::Stickers::Sticker;
+
+// A sticker that leaves a track: wherever it is at a step of its drag, a dot opens the mask. An event of the
+// song wipes it. Of the mask, `texSize` must be 1, or the track runs beside the sticker.
+class StickerBrush : public Behaviour {
+public:
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
+private:
+    void OnStickerDrag(Sticker& dragged);
+    void MusicEventManagerOnEventTriggered(int eventIndex);
+    Vector2 GetNormalizedCoordinatesFromWorldPosition(Vector3 worldPosition) const;
+    void TrySpawnParticle(Vector3 worldPosition, float distanceMoved);
+
+    Service<Fenn::AudioEvents::MusicEventManager> musicEventManager;
+    Ref<Fenn::TraceCore::TraceMask> traceMask;
+    Ref<Sticker> sticker;
+    int musicEventResetIndex = 0;
+    Ref<Fenn::Sandbox::Interactables::SpawnParticle> snowFlakeFx;
+    float particleSpawnCooldownSeconds = 3;
+    float particleSpawnMovementTolerance = 1;  // units in one step
+
+    Vector3 lastWorldPosition;
+    double lastSpawnTime = 0;     // seconds since the app's start
+    float traceMaskSize = 0;      // units
+    float worldDrawStepSize = 0;  // units, under which a step leaves no dot
+
+    BOOST_DESCRIBE_CLASS(StickerBrush, (Behaviour), (), (),
+                         (musicEventManager, traceMask, sticker, musicEventResetIndex, snowFlakeFx,
+                          particleSpawnCooldownSeconds, particleSpawnMovementTolerance))
+};
+
+// Marks a mask for an editor; in the running app it has nothing to do.
+class SpriteMaskDebugger : public Behaviour {
+private:
+    Ref<SpriteMask> spriteMask;
+
+    BOOST_DESCRIBE_CLASS(SpriteMaskDebugger, (Behaviour), (), (), (spriteMask))
+};
+
+}  // namespace Tindle::Sandbox::Stickers
