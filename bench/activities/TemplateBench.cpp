@@ -1,0 +1,63 @@
+#include <benchmark/benchmark.h>
+
+#include "activity_framework/factories/SpawnItemFactory.h"
+#include "engines/physics_template/PhysicsItem.h"
+#include "support/RealApp.h"
+
+using Olm_Core::Templates::Base::Factories::SpawnItemFactory;
+using Olm_Core::Templates::Physics::PhysicsItem;
+
+// Activities made of data, in the real app and without drawing.
+
+namespace {
+
+void OneFrameOfTheSnowRunWith30Things(benchmark::State& state) {
+    RealApp run;
+    run.WaitForMenu();
+    run.Play("holiday_run");
+    run.app.RunUntil([&] { return run.CanTouch("Selection/Middle/Go"); });
+    run.fingers.Tap("Selection/Middle/Go");
+    run.app.RunUntil([&] { return run.app.Find("Spawner")->IsActive(); }, 30);
+
+    std::vector<Ref<SceneObject>> things;
+    for (int i = 0; i < 30; ++i)
+        things.push_back(run.app.Find("Factory")->Find<SpawnItemFactory>()->Spawn("star"));
+    const auto lineUp = [&] {
+        for (size_t i = 0; i < things.size(); ++i)
+            things[i]->Place().SetPosition({float(i) / 2 - 2, i % 2 == 0 ? 1.0f : -4.0f, 0});
+    };
+    lineUp();
+    int frames = 0;
+    for (auto _ : state) {
+        if (++frames % 60 == 0) lineUp();
+        run.app.Step();
+    }
+    if (!things.back()->IsActive()) state.SkipWithError("They are no longer on their way.");
+}
+BENCHMARK(OneFrameOfTheSnowRunWith30Things)->Unit(benchmark::kMillisecond);
+
+void OneFrameOfTheHillWithSixThingsRolling(benchmark::State& state) {
+    RealApp hill;
+    hill.WaitForMenu();
+    hill.Play("zuzirudizoruri_hill");
+    hill.app.Run(2);
+    std::vector<Ref<PhysicsItem>> things;
+    for (const char* name : {"wheel", "ball", "box", "star", "egg", "cart"}) {
+        const auto made = hill.app.Find("Factory")->Find<SpawnItemFactory>()->Spawn(name);
+        things.push_back(made->Find<PhysicsItem>());
+    }
+    const auto lineUp = [&] {
+        for (size_t i = 0; i < things.size(); ++i) things[i]->Place().SetPosition({float(i) * 2 - 5, 2, 0});
+    };
+    lineUp();
+    for (const auto& thing : things) thing->Launch();
+    int frames = 0;
+    for (auto _ : state) {
+        if (++frames % 180 == 0) lineUp();
+        hill.app.Step();
+        if (!things.front()) return state.SkipWithError("They have been fetched.");
+    }
+}
+BENCHMARK(OneFrameOfTheHillWithSixThingsRolling)->Unit(benchmark::kMillisecond)->Iterations(400);
+
+}  // namespace
