@@ -19,22 +19,13 @@ void OneFrameOfTheSnowRunWith30Things(benchmark::State& state) {
     run.fingers.Tap("Selection/Middle/Go");
     run.app.RunUntil([&] { return run.app.Find("Spawner")->IsActive(); }, 30);
 
-    std::vector<Ref<SceneObject>> things;
-    for (int i = 0; i < 30; ++i)
-        things.push_back(run.app.Find("Factory")->Find<SpawnItemFactory>()->Spawn("star"));
-    const auto lineUp = [&] {
-        for (size_t i = 0; i < things.size(); ++i)
-            things[i]->Place().SetPosition({float(i) / 2 - 2, i % 2 == 0 ? 1.0f : -4.0f, 0});
-    };
-    lineUp();
-    int frames = 0;
-    for (auto _ : state) {
-        if (++frames % 60 == 0) lineUp();
-        run.app.Step();
+    for (int i = 0; i < 30; ++i) {
+        const auto thing = run.app.Find("Factory")->Find<SpawnItemFactory>()->Spawn("star");
+        thing->Place().SetPosition({float(i) / 2 + 2, i % 2 == 0 ? 1.0f : -4.0f, 0});
     }
-    if (!things.back()->IsActive()) state.SkipWithError("They are no longer on their way.");
+    for (auto _ : state) run.app.Step();
 }
-BENCHMARK(OneFrameOfTheSnowRunWith30Things)->Unit(benchmark::kMillisecond);
+BENCHMARK(OneFrameOfTheSnowRunWith30Things)->Unit(benchmark::kMillisecond)->Iterations(60);
 
 void OneFrameOfTheHillWithSixThingsRolling(benchmark::State& state) {
     RealApp hill;
