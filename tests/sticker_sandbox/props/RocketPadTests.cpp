@@ -1,0 +1,107 @@
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/ParticleSystem.h"
+#include "sticker_sandbox/props/RocketPad.h"
+#include "support/RealApp.h"
+
+using Fenn::Sandbox::Interactables::LaunchRocket;
+using Fenn::Sandbox::Stickers::Sticker;
+using testing::HasSubstr;
+
+namespace {
+
+enum Slot { Carrot, Pencil, Milk, Banana, Lolly, Sock, Cucumber };
+
+// A child on the moon.
+struct RocketPadTest : testing::Test, RealApp {
+    RocketPadTest() {
+        WaitForMenu();
+        Play("rocketship_pad");
+    }
+
+    void Bring(Slot slot, Vector2 to) {
+        const auto& picture = app.Find("Slots")->Children()[slot];
+        const Vector2 from = Camera::Main()->WorldToScreen(picture->Place().Position()).XY();
+        const Vector2 above = from + Vector2(0, 60), end = Spot::InWorld(to).Find();
+        fingers.Press(from);
+        app.Step();
+        for (int i = 1; i <= 3; ++i) Move(Lerp(from, above, float(i) / 3));
+        for (int i = 1; i <= 12; ++i) Move(Lerp(above, end, float(i) / 12));
+        fingers.Lift();
+        app.Run(1);
+    }
+    void Move(Vector2 to) {
+        fingers.Move(to);
+        app.Step();
+    }
+    void Tap(const std::string& object, double seconds = 1) {
+        fingers.Tap(object);
+        app.Run(seconds);
+    }
+    bool IsButtonLit() { return app.Find("Launch Button")->Find<Collider>()->IsEnabled(); }
+    size_t CountStickers() { return app.Find("Stickers")->FindAllBelow<Sticker>().size(); }
+    std::string Rocket() {
+        const auto body = app.Find("Rocket/Flight/Body");
+        return body ? body->Find<SpriteRenderer>()->GetSprite()->Name() : "none";
+    }
+};
+
+}  // namespace
+
+TEST_F(RocketPadTest, AChildLaunchesRocketsFromTheMoon) {
+    Save("moon");
+    EXPECT_FALSE(IsButtonLit());
+    Bring(Sock, {-3.8f, -2.4f});
+    Bring(Milk, {5, -1.6f});
+    Bring(Carrot, {0.4f, -1});
+    EXPECT_TRUE(IsButtonLit());
+    Save("ready");
+
+    Tap("Launch Button", 0.5);
+    EXPECT_EQ(Rocket(), "carrot");
+    EXPECT_EQ(CountStickers(), 2u);
+    EXPECT_FALSE(IsButtonLit());
+    Save("trembling");
+    app.Run(0.9);
+    Save("burning");
+    app.Run(1);
+    Save("flying");
+    app.Run(0.6);
+    Save("high");
+    app.Run(1.5);
+    EXPECT_EQ(Rocket(), "none");
+
+    const auto alien = [this] { return app.Find("Crater 1/Alien")->Place().LocalPosition().y; };
+    const float up = alien();
+    Tap("Crater 1/Rim");
+    EXPECT_LT(alien(), up - 2);
+    Tap("Planet");
+    Save("ducked");
+    Tap("Crater 1/Rim");
+    EXPECT_EQ(alien(), up);
+    EXPECT_TRUE(app.Find("Crater 1/Alien/Berry")->IsActive());
+    Tap("Planet", 0.3);
+    Tap("Dish", 0.6);
+    Save("answers");
+
+    Tap("Arrows/Right");
+    Tap("Station");
+    Save("station");
+    Tap("Arrows/Left");
+    Tap("Arrows/Left", 3);
+    Tap("Crater 2/Rim");
+    app.RunUntil([this] { return app.Find("Snore")->Find<ParticleSystem>()->Count() > 1; });
+    Save("robot");
+    Tap("Robot/Body", 0.2);
+    Save("awake");
+    Tap("Arrows/Right");
+
+    Bring(Pencil, {0, -1});
+    Tap("Launch Button", 2);
+    EXPECT_EQ(Rocket(), "pencil");
+    Leave();
+    EXPECT_TRUE(app.World().FindAll<LaunchRocket>(Inactive::Included).empty());
+    app.RunUntil([this] { return !Records("sandbox_end").empty(); });
+    const std::string record = Records("sandbox_end").front().dump();
+    EXPECT_THAT(record, HasSubstr("rocket"));
+    Save("menu");
+}
