@@ -5,7 +5,6 @@
 
 using Fenn::Sandbox::Interactables::LaunchRocket;
 using Fenn::Sandbox::Stickers::Sticker;
-using testing::HasSubstr;
 
 namespace {
 
@@ -54,6 +53,9 @@ TEST_F(RocketPadTest, AChildLaunchesRocketsFromTheMoon) {
     Bring(Milk, {5, -1.6f});
     Bring(Carrot, {0.4f, -1});
     EXPECT_TRUE(IsButtonLit());
+    fingers.Tap(Spot::InWorld({0, -0.6f}));  // it hops, and stays on the pad
+    app.Run(1);
+    EXPECT_TRUE(IsButtonLit());
     Save("ready");
 
     Tap("Launch Button", 0.5);
@@ -101,7 +103,7 @@ TEST_F(RocketPadTest, AChildLaunchesRocketsFromTheMoon) {
     Leave();
     EXPECT_TRUE(app.World().FindAll<LaunchRocket>(Inactive::Included).empty());
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
-    const std::string record = Records("sandbox_end").front().dump();
-    EXPECT_THAT(record, HasSubstr("rocket"));
+    EXPECT_EQ(Records("sandbox_end").front().dump(),
+              R"({"theme":"rocket","stickers_placed":4,"stickers":4})");
     Save("menu");
 }
