@@ -3,6 +3,7 @@
 #include "activity_framework/Playground.h"
 #include "activity_framework/base/Operation.h"
 #include "activity_framework/drag_n_drop/DraggableItem.h"
+#include "activity_framework/factories/PooledSpawnItemFactory.h"
 
 using namespace Olm_Core::Templates::Base;
 
@@ -59,5 +60,38 @@ void DragAmong100Colliders(benchmark::State& state) {
     if (apple->Place().Position() == Vector3()) state.SkipWithError("It has not moved.");
 }
 BENCHMARK(DragAmong100Colliders)->Unit(benchmark::kMicrosecond);
+
+// A thing with a picture, a body and a collider.
+void TakeFromAPoolAndReturn(benchmark::State& state) {
+    TestApp app;
+    app.Put("Pear.template", R"({"name": "Pear", "components": [
+        {"$type": "SpriteRenderer"}, {"$type": "Body"}, {"$type": "CircleCollider"}, {"$type": "DraggableItem"}]})");
+    OpenPlayground(app, R"({"name": "Pantry", "components": [
+        {"$type": "PooledSpawnItemFactory", "_templates": [{"id": "Pear", "template": "Pear"}]}]})");
+    app.Step();
+    const auto pantry = app.World().Find<Factories::PooledSpawnItemFactory>();
+    for (auto _ : state) pantry->ReturnToPool("Pear", pantry->Spawn("Pear"));
+    if (app.Find("Pantry")->Children().size() != 1) state.SkipWithError("It was not used again.");
+}
+BENCHMARK(TakeFromAPoolAndReturn)->Unit(benchmark::kMicrosecond);
+
+void AFrameWith100Tweens(benchmark::State& state) {
+    TestApp app;
+    std::string ducks;
+    for (int i = 0; i < 25; ++i)
+        ducks += fmt::format(R"({}{{"name": "Duck", "components": [{{"$type": "SpriteRenderer"}},
+            {{"$type": "DoOnStart", "_operation": {{"$type": "ParallelOperation", "_subOperations": [
+                {{"$type": "MoveTweenOperation", "_position": [90, 0, 0], "_duration": 10000}},
+                {{"$type": "RotateTweenOperation", "_endRotation": [0, 0, 90], "_duration": 10000}},
+                {{"$type": "ScaleOperation", "_duration": 10000}},
+                {{"$type": "FadeTweenOperation", "_duration": 10000}}]}}}}]}})",
+                             i ? ", " : "");
+    app.Put("pond.scene", R"({"objects": [)" + ducks + "]}");
+    app.Open("pond");
+    app.Step();
+    for (auto _ : state) app.Step();
+    if (app.Find("Duck")->Place().Position() == Vector3()) state.SkipWithError("They do not move.");
+}
+BENCHMARK(AFrameWith100Tweens)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
