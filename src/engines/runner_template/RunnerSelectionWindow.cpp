@@ -76,9 +76,9 @@ class RunnerSelectionWindow : public Olm_Core::UI::Window {
 
     // While it fades out, the button can still be touched.
     void OnConfirmed() {
-        if (std::exchange(_hasChosen, true)) return;
         const auto chosen =
             std::ranges::find_if(_runners, [](const auto& runner) { return runner->IsSelected(); });
+        if (chosen == _runners.end() || std::exchange(_hasChosen, true)) return;
         _levelController->SetCharacterIndex(int32_t((*chosen)->Object().SiblingIndex()));
         Detach(Close());
     }

@@ -85,8 +85,10 @@ void Sticker::ToggleRigidBody(bool falls) {
     _body->SetGravityScale(falls ? 1 : 0);
 }
 
+// What was put down has landed already when it meets the floor in the next step.
 void Sticker::OnTriggerEnter(Collider& other) {
-    if (!_floorLayer.Has(other.Object().Layer()) || _disableFloorTracking || IsDragging()) return;
+    const bool isFalling = _body && _body->GetType() == Body::Type::Dynamic;
+    if (!isFalling || _disableFloorTracking || !_floorLayer.Has(other.Object().Layer())) return;
     ToggleRigidBody(false);
     Detach(PlaceSticker());
 }

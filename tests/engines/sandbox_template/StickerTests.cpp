@@ -70,6 +70,16 @@ TEST_F(StickerTest, OnTheSandItStaysAndFromTheSkyItFallsOntoIt) {
     EXPECT_EQ(std::exchange(story, {}), "plop ");
     EXPECT_NEAR(HeightOf("Bucket"), 0.4, 0.3) << "at the edge of the sand";
 
+    fingers.Press(At(3, HeightOf("Bucket")));
+    app.Step();
+    fingers.Move(At(3, 3));
+    app.Run(0.1);
+    story.clear();
+    fingers.Move(At(3, -2));
+    fingers.Lift();
+    app.Run(0.3);
+    EXPECT_EQ(story, "plop ") << "however quickly it is put down";
+
     fingers.Drag(At(3, HeightOf("Bucket")), At(3, -4.8f));
     EXPECT_NEAR(HeightOf("Bucket"), -2.5, 0.01) << "not below the world";
 }
