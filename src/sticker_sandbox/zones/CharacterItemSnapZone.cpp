@@ -27,7 +27,7 @@ void CharacterItemSnapZone::DropAll() {
         const Ref<Sticker> item = slot.FilledBy();
         if (!item) continue;
         ClearSlot(slot, *item);
-        item->DropToFloor();
+        item->CarrierGone();
     }
 }
 
