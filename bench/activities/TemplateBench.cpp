@@ -2,6 +2,7 @@
 
 #include "activity_framework/factories/SpawnItemFactory.h"
 #include "engines/physics_template/PhysicsItem.h"
+#include "platform/drawing/Camera.h"
 #include "support/RealApp.h"
 
 using Olm_Core::Templates::Base::Factories::SpawnItemFactory;
@@ -50,5 +51,24 @@ void OneFrameOfTheHillWithSixThingsRolling(benchmark::State& state) {
     }
 }
 BENCHMARK(OneFrameOfTheHillWithSixThingsRolling)->Unit(benchmark::kMillisecond)->Iterations(400);
+
+void OneFrameOfTheBayWith40Stickers(benchmark::State& state) {
+    RealApp bay;
+    bay.WaitForMenu();
+    bay.Play("beach_bay");
+    bay.app.Run(2);
+    for (int i = 0; i < 40; ++i) {
+        const auto sticker = bay.app.Find("Factory")->Find<SpawnItemFactory>()->Spawn("crab");
+        sticker->Place().SetPosition({float(i % 20) * 1.5f - 15, i < 20 ? 0.0f : -2.0f, 0});
+    }
+    Transform& view = Camera::Main()->Place();
+    float x = 0;
+    for (auto _ : state) {
+        x = x < 8 ? x + 0.1f : -8;
+        view.SetPosition({x, 0, view.Position().z});
+        bay.app.Step();
+    }
+}
+BENCHMARK(OneFrameOfTheBayWith40Stickers)->Unit(benchmark::kMillisecond);
 
 }  // namespace
