@@ -70,7 +70,13 @@ void TakeFromAPoolAndReturn(benchmark::State& state) {
         {"$type": "PooledSpawnItemFactory", "_templates": [{"id": "Pear", "template": "Pear"}]}]})");
     app.Step();
     const auto pantry = app.World().Find<Factories::PooledSpawnItemFactory>();
-    for (auto _ : state) pantry->ReturnToPool("Pear", pantry->Spawn("Pear"));
+    for (int taken = 1; auto _ : state) {
+        pantry->ReturnToPool("Pear", pantry->Spawn("Pear"));
+        if (taken++ % 16 > 0) continue;
+        state.PauseTiming();
+        app.Step();  // clears away what a frame clears away
+        state.ResumeTiming();
+    }
     if (app.Find("Pantry")->Children().size() != 1) state.SkipWithError("It was not used again.");
 }
 BENCHMARK(TakeFromAPoolAndReturn)->Unit(benchmark::kMicrosecond);
