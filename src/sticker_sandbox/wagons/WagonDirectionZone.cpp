@@ -1,6 +1,6 @@
 #include "sticker_sandbox/wagons/WagonDirectionZone.h"
 
-#include "sticker_sandbox/balloons/BalloonGrouper.h"
+#include "sticker_sandbox/wagons/BalloonGrouper.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::WagonDirectionZone)
 

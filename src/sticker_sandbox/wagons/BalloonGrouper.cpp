@@ -1,4 +1,4 @@
-#include "sticker_sandbox/balloons/BalloonGrouper.h"
+#include "sticker_sandbox/wagons/BalloonGrouper.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::BalloonGrouper)
 
