@@ -1,0 +1,95 @@
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/SpriteMask.h"
+#include "platform/graphics/PixelTexture.h"
+#include "sticker_sandbox/stickers/Sticker.h"
+#include "support/RealApp.h"
+
+using Fenn::Sandbox::Stickers::Sticker;
+
+namespace {
+
+enum Slot { Broom, Snowball, Bear, Gift, Hat, Fir, Penguin };
+
+// A child in the snow.
+struct SnowTest : testing::Test, RealApp {
+    SnowTest() {
+        WaitForMenu();
+        Play("holiday_snow");
+    }
+
+    void Bring(Slot slot, Vector2 to) {
+        const auto& picture = app.Find("Slots")->Children()[slot];
+        const Vector2 from = Camera::Main()->WorldToScreen(picture->Place().Position()).XY();
+        const Vector2 above = from + Vector2(0, 60), end = Spot::InWorld(to).Find();
+        fingers.Press(from);
+        app.Step();
+        for (int i = 1; i <= 3; ++i) Move(Lerp(from, above, float(i) / 3));
+        for (int i = 1; i <= 12; ++i) Move(Lerp(above, end, float(i) / 12));
+        fingers.Lift();
+        app.Run(1);
+    }
+    void Move(Vector2 to) {
+        fingers.Move(to);
+        app.Step();
+    }
+    void Drag(const Ref<Sticker>& sticker, Vector2 to) {
+        fingers.Drag(Spot::InWorld(sticker->CentrePoint().XY()), Spot::InWorld(to), 24);
+        app.Run(1);
+    }
+    void Tap(const std::string& object, double seconds = 1) {
+        fingers.Tap(object);
+        app.Run(seconds);
+    }
+    std::vector<Ref<Sticker>> Stickers() { return app.Find("Stickers")->FindAllBelow<Sticker>(); }
+    bool IsIce(Vector2 place) {
+        const auto mask = app.Find("Track")->Find<SpriteMask>();
+        const Vector2 pixel = mask->Place().PointToLocal(place).XY() * 100 + Vector2(256, 256);
+        const auto texture = std::dynamic_pointer_cast<PixelTexture>(mask->GetSprite()->GetTexture());
+        return texture->PixelAt(int(pixel.x), int(pixel.y)).a > 0;
+    }
+};
+
+}  // namespace
+
+TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
+    Save("snow");
+    Bring(Broom, {3.4f, 0});
+    EXPECT_TRUE(std::ranges::any_of(Stickers(), [](const auto& each) { return each->HeldByCharacter(); }));
+    Bring(Snowball, {5.4f, -1.4f});
+    Bring(Snowball, {5.4f, -0.2f});
+    Bring(Hat, {5.4f, 0.9f});
+    Save("snowman");
+
+    const Ref<Sticker> sledge = app.Find("Sledge")->Find<Sticker>();
+    Drag(sledge, {3.4f, -1.1f});
+    Drag(sledge, {-1.4f, -1.3f});
+    EXPECT_TRUE(IsIce({1, -1.8f}));
+    EXPECT_FALSE(IsIce({-6, -1.8f}));
+    Save("track");
+
+    const size_t before = Stickers().size();
+    Tap("Heap", 0.3);
+    Save("jump");
+    app.Run(1);
+    ASSERT_EQ(Stickers().size(), before + 1);
+    const Ref<Sticker> guest = Stickers().back();
+    Drag(guest, sledge->CentrePoint().XY() + Vector2(0, 0.8f));
+    EXPECT_TRUE(guest->HeldByZone());
+    Tap("Lantern", 0.6);
+    Tap("String of Lights", 0.2);
+    EXPECT_TRUE(app.Find("Candle")->IsActive());
+    EXPECT_TRUE(app.Find("Bulbs")->Find<SpriteRenderer>()->IsEnabled());
+    Save("lights");
+    app.Run(5.5);
+    EXPECT_FALSE(app.Find("Candle")->IsActive());
+    EXPECT_FALSE(app.Find("Bulbs")->Find<SpriteRenderer>()->IsEnabled());
+
+    for (int second = 0; second < 50 && IsIce({1, -1.8f}); ++second) app.Run(1);
+    EXPECT_FALSE(IsIce({1, -1.8f}));  // with the last verse new snow falls
+    app.Run(4);
+    Save("snowfall");
+    Leave();
+    app.RunUntil([this] { return !Records("sandbox_end").empty(); });
+    EXPECT_EQ(Records("sandbox_end").front().dump(),
+              R"({"theme":"holiday","stickers_placed":3,"stickers":4})");
+}
