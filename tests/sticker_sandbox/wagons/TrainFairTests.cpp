@@ -72,7 +72,7 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     Save("trumpet");
     LetGo();
 
-    fingers.Tap(At({-6.2f, 1.4f}));
+    fingers.Tap(At({-5.1f, 1.4f}));
     app.Run(1.7);
     Save("train");
     app.Run(0.8);
