@@ -35,7 +35,7 @@ void PuzzleManager::OnEnable() {
 }
 
 void PuzzleManager::OnDestroy() {
-    if (puzzleEndEvent) Detach(SendEndEvent(analyticServiceFactory, *puzzleEndEvent));
+    if (puzzleEndEvent) Detach(Analytic::SendEndEvent(analyticServiceFactory, *puzzleEndEvent));
 }
 
 void PuzzleManager::InitializePuzzle() {
@@ -145,15 +145,9 @@ Task<> PuzzleManager::Complete(Ref<Puzzle> puzzle) {
     puzzle->Object().Destroy();
     if (!repeatPuzzle) puzzleIndex = (puzzleIndex + 1) % puzzles.size();
     signalBus->Fire<Foundation::Signals::ActivityRoundCompletedSignal>();
-    Detach(SendEndEvent(analyticServiceFactory, *puzzleEndEvent));
+    Detach(Analytic::SendEndEvent(analyticServiceFactory, *puzzleEndEvent));
     InitializePuzzle();
     EnableInactivityTimeout(true);
-}
-
-Task<> PuzzleManager::SendEndEvent(Ref<Analytic::IAnalyticServiceFactory> factory,
-                                   Analytic::PuzzleEndEvent record) {
-    const auto service = co_await factory->GetService();
-    service->LogEvent(record);
 }
 
 void PuzzleManager::EnableInactivityTimeout(bool enabled) {

@@ -4,8 +4,7 @@
 #include "activities/puzzle/PuzzlePayoff.h"
 #include "app/activities/IActivityAwakable.h"
 #include "app/loading/SceneLoader.h"
-#include "backend/analytics/EndEvents.h"
-#include "backend/analytics/IAnalyticServiceFactory.h"
+#include "backend/analytics/SendEndEvent.h"
 #include "backend/analytics/ThemeViewEvent.h"
 #include "platform/drawing/Camera.h"
 #include "platform/scenes/Template.h"
@@ -52,8 +51,6 @@ private:
     Task<> PlayInactivityEvent();
 
     // Goes on when the child has left.
-    static Task<> SendEndEvent(Ref<Analytic::IAnalyticServiceFactory> factory,
-                               Analytic::PuzzleEndEvent record);
 
     float correctPlacementThreshold = 0.8f;  // units between a piece and its slot
     Ref<PuzzleAudioManager> puzzleAudioManager;

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "app/loading/SceneLoader.h"
-#include "backend/analytics/EndEvents.h"
-#include "backend/analytics/IAnalyticServiceFactory.h"
+#include "backend/analytics/SendEndEvent.h"
 #include "backend/analytics/ThemeViewEvent.h"
 #include "engines/tracing/PathTracer.h"
 #include "platform/services/SignalBus.h"
@@ -37,7 +36,7 @@ protected:
         record.Theme = Fenn::Analytic::ThemeViewEventExtension::Value(theme);
         record.Attempts = TraceAttempts;
         record.Successes = SuccessfulTraceAttempts;
-        Ignore(Send(analyticServiceFactory, std::move(record)));
+        Ignore(Fenn::Analytic::SendEndEvent(analyticServiceFactory, std::move(record)));
     }
     template <class Record>
     void ReportOnce(std::optional<Record>& record) {
@@ -49,12 +48,6 @@ protected:
 
 private:
     Task<> TriggerInactivityAudio();
-
-    template <class Record>
-    static Task<> Send(Ref<Fenn::Analytic::IAnalyticServiceFactory> factory, Record record) {
-        const auto service = co_await factory->GetService();
-        service->LogEvent(record);
-    }
 
     float inactivityTimeout = 0;  // seconds
     Fenn::Analytic::ThemeViewEvent theme = Fenn::Analytic::ThemeViewEvent::WHEELS;

@@ -20,13 +20,8 @@ void SortReport::CountMiss() {
     if (record) ++record->SortAttempts;
 }
 
-static Task<> Log(Ref<IAnalyticServiceFactory> factory, SortEndEvent event) {
-    const auto service = co_await factory->GetService();
-    service->LogEvent(event);
-}
-
 void SortReport::Send(Ref<IAnalyticServiceFactory> factory) {
-    if (record) Detach(Log(std::move(factory), *std::exchange(record, std::nullopt)));
+    if (record) Detach(Analytic::SendEndEvent(std::move(factory), *std::exchange(record, std::nullopt)));
 }
 
 }  // namespace Fenn::Sorting

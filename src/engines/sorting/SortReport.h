@@ -1,7 +1,6 @@
 #pragma once
 
-#include "backend/analytics/EndEvents.h"
-#include "backend/analytics/IAnalyticServiceFactory.h"
+#include "backend/analytics/SendEndEvent.h"
 #include "backend/analytics/ThemeViewEvent.h"
 
 namespace Fenn::Sorting {
