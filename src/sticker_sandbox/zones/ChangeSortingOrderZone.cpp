@@ -19,7 +19,7 @@ bool ChangeSortingOrderZone::IsValid(const Ref<Sticker>& sticker) const {
 }
 
 void ChangeSortingOrderZone::OnTriggerEnter(Collider& other) {
-    const auto sticker = other.Object().FindAbove<Sticker>();
+    const auto sticker = Fenn::Sandbox::Stickers::StickerOf(other);
     if (!IsValid(sticker)) return;
     sticker->OnSortingUpdated().Remove(this, &ChangeSortingOrderZone::OnReleased);
     sticker->OnSortingUpdated().Add(this, &ChangeSortingOrderZone::OnReleased);
@@ -30,7 +30,7 @@ void ChangeSortingOrderZone::OnTriggerEnter(Collider& other) {
 
 // On its way out it still counts as inside until all zones have had their turn.
 void ChangeSortingOrderZone::OnTriggerExit(Collider& other) {
-    const auto sticker = other.Object().FindAbove<Sticker>();
+    const auto sticker = Fenn::Sandbox::Stickers::StickerOf(other);
     if (IsValid(sticker)) {
         sticker->OnSortingUpdated().Remove(this, &ChangeSortingOrderZone::OnReleased);
         if (applyInstantly) OnReleased(*sticker);

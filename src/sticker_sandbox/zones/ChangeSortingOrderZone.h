@@ -30,7 +30,7 @@ private:
     std::string sortingLayer;  // empty: the sticker keeps its own
     int32_t sortingOrder = 0;
 
-    std::vector<Ref<Sticker>> _stickers;  // inside, once for each of their colliders
+    std::vector<Ref<Sticker>> _stickers;  // inside
     bool isApplying = false;
 
     BOOST_DESCRIBE_CLASS(ChangeSortingOrderZone, (Behaviour), (), (),
