@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "sticker_sandbox/stickers/Sticker.h"
-#include "support/RealApp.h"
+#include "sticker_sandbox/StickerJourney.h"
 
 using Fenn::Sandbox::Stickers::Sticker;
 
@@ -9,37 +8,19 @@ using Fenn::Sandbox::Stickers::Sticker;
 
 namespace {
 
-struct Scene : RealApp {
-    explicit Scene(const std::string& id) {
-        WaitForMenu();
-        Play(id);
-    }
-    void Bring(size_t slot, Vector2 to) {
-        const Vector2 from = Spot::InWorld(app.Find("Slots")->Children()[slot]->Place().Position()).Find();
-        fingers.Press(from);
-        app.Step();
-        for (int i = 1; i <= 3; ++i) MoveTo(from + Vector2(0, 20) * float(i));
-        for (int i = 1; i <= 12; ++i)
-            MoveTo(Lerp(from + Vector2(0, 60), Spot::InWorld(to).Find(), float(i) / 12));
-        fingers.Lift();
-        app.Run(1);
-    }
-    void MoveTo(Vector2 screen) {
-        fingers.Move(screen);
-        app.Step();
-    }
+struct Scene : StickerJourney {
+    using StickerJourney::StickerJourney;
 
     // To and fro.
     void Pull(const std::string& name, Vector2 place, benchmark::State& state) {
         const Ref<Sticker> sticker = app.Find(name)->Find<Sticker>();
-        const Vector2 grip = Spot::InWorld(place).Find();
-        fingers.Press(grip);
-        app.Step();
+        PickUp(At(place));
+        const Vector2 grip = finger;
         const float start = sticker->Place().Position().x;
         float way = 0, farthest = 0;
         for (auto _ : state) {
             way += 0.05f;
-            MoveTo(grip + Vector2(120 * std::sin(way), 0));
+            MoveTo(grip + Vector2(120 * std::sin(way), 0), 1);
             farthest = std::max(farthest, sticker->Place().Position().x - start);
         }
         if (farthest < 0.5f) state.SkipWithError("It does not move.");

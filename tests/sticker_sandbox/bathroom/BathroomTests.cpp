@@ -1,8 +1,6 @@
-#include "platform/drawing/Camera.h"
 #include "platform/motion/Animator.h"
+#include "sticker_sandbox/StickerJourney.h"
 #include "sticker_sandbox/scene/SpriteLibrarySwitcher.h"
-#include "sticker_sandbox/stickers/Sticker.h"
-#include "support/RealApp.h"
 
 using Fenn::Sandbox::Stickers::Sticker;
 
@@ -10,48 +8,18 @@ namespace {
 
 enum Slot { RainHat, Duck, BowTie, Crown, Boat, Scarf, BathCap, Beads };
 
-struct BathroomTest : testing::Test, RealApp {
-    BathroomTest() {
-        WaitForMenu();
-        Play("bathtime_dressing");
-    }
-    Ref<Sticker> Find(const std::string& kind) {
-        for (const auto& sticker : app.Find("Stickers")->FindAllBelow<Sticker>())
-            if (sticker->Data() && sticker->Data()->Name() == kind) return sticker;
-        return {};
-    }
-    void MoveTo(Vector2 to) {
-        const Vector2 from = finger;
-        for (int i = 1; i <= 12; ++i) {
-            finger = Lerp(from, to, float(i) / 12);
-            fingers.Move(finger);
-            app.Step();
-        }
-    }
-    void Pull(Vector2 from, Vector2 to) {
-        finger = from;
-        fingers.Press(finger);
-        app.Step();
-        MoveTo(finger + Vector2(0, 60));
-        MoveTo(Spot::InWorld(to).Find());
-    }
-    void LetGo() {
-        fingers.Lift();
-        app.Run(1);
-    }
-    void Bring(Slot slot, Vector2 to) {
-        Pull(Camera::Main()->WorldToScreen(app.Find("Slots")->Children()[slot]->Place().Position()).XY(), to);
-        LetGo();
-    }
+struct BathroomTest : testing::Test, StickerJourney {
+    BathroomTest() : StickerJourney("bathtime_dressing") {}
+
     void Carry(const std::string& kind, Vector2 to) {
-        Pull(Spot::InWorld(Find(kind)->CentrePoint().XY() + Vector2(0, 0.3f)).Find(), to);
+        PickUp(At(Find(kind)->CentrePoint().XY() + Vector2(0, 0.3f)));
+        MoveTo(finger + Vector2(0, 60));
+        MoveTo(At(to));
         LetGo();
     }
     std::string Look() {
         return app.Find("Bear")->FindBelow<Fenn::_2D::Sprites::SpriteLibrarySwitcher>()->CurrentTag();
     }
-
-    Vector2 finger;
 };
 
 }  // namespace

@@ -1,8 +1,7 @@
 #include "platform/drawing/Camera.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/SpriteLibrary.h"
-#include "sticker_sandbox/stickers/Sticker.h"
-#include "support/RealApp.h"
+#include "sticker_sandbox/StickerJourney.h"
 
 using Fenn::Sandbox::Stickers::Sticker;
 using testing::Contains;
@@ -10,76 +9,26 @@ using testing::HasSubstr;
 
 namespace {
 
-enum Slot { Cow, CarrotSeeds, Pig, Hay, Duck, StrawberrySeeds, Pumpkin, Wheelbarrow, Jar };
+// Of the three sets that make the strip endless, the middle one shows.
+enum Slot { Cow = 9, CarrotSeeds, Pig, Hay, Duck, StrawberrySeeds, Pumpkin, Wheelbarrow, Jar };
 
 // A child on the farm.
-struct GardenTest : testing::Test, RealApp {
-    GardenTest() {
-        WaitForMenu();
-        Play("radodarezo_garden");
-    }
+struct GardenTest : testing::Test, StickerJourney {
+    GardenTest() : StickerJourney("radodarezo_garden") {}
 
-    // Of the three sets that make the strip endless, the middle one shows.
-    Vector2 PlaceOf(Slot slot) {
-        return Camera::Main()
-            ->WorldToScreen(app.Find("Slots")->Children()[slot + 9]->Place().Position())
-            .XY();
-    }
-    static Spot At(Vector2 place) { return Spot::InWorld(place); }
     static Vector2 Foot(const Ref<Sticker>& sticker) { return sticker->Place().Position().XY(); }
     static Vector2 Middle(const Ref<Sticker>& sticker) { return sticker->CentrePoint().XY(); }
 
-    // The last one of its kind that came out.
-    Ref<Sticker> Find(const std::string& kind) {
-        Ref<Sticker> last;
-        for (const auto& sticker : app.Find("Stickers")->FindAllBelow<Sticker>())
-            if (sticker->Data() && sticker->Data()->Name() == kind) last = sticker;
-        return last;
-    }
-
-    void MoveTo(const Spot& spot, int frames = 12) {
-        const Vector2 to = spot.Find(), from = finger;
-        for (int i = 1; i <= frames; ++i) {
-            finger = Lerp(from, to, float(i) / float(frames));
-            fingers.Move(finger);
-            app.Step();
-        }
-    }
-    void TakeOut(Slot slot) {
-        finger = PlaceOf(slot);
-        fingers.Press(finger);
-        app.Step();
-        MoveTo(finger + Vector2(0, 60), 3);
-    }
-    void LetGo() {
-        fingers.Lift();
-        app.Run(1);
-    }
-    void Bring(Slot slot, Vector2 to) {
-        TakeOut(slot);
-        MoveTo(At(to));
-        LetGo();
-    }
-    void PickUp(const Ref<Sticker>& sticker) { PickUp(Middle(sticker)); }
-    void PickUp(Vector2 place) {
-        finger = At(place).Find();
-        fingers.Press(finger);
-        app.Step();
-    }
+    using StickerJourney::PickUp;
+    void PickUp(const Ref<Sticker>& sticker) { PickUp(At(Middle(sticker))); }
     void Carry(const Ref<Sticker>& sticker, Vector2 to) {
         PickUp(sticker);
         MoveTo(At(to));
         LetGo();
     }
-    void Walk(const std::string& arrow) {
-        fingers.Tap("Arrows/" + arrow);
-        app.Run(0.8);
-    }
     std::string Look(const Ref<Sticker>& sticker) {
         return sticker->Object().FindBelow<SpriteLibrary>()->Sprites()->Key();
     }
-
-    Vector2 finger;
 };
 
 }  // namespace
@@ -94,11 +43,11 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     Save("song");
     Bring(Duck, {-2, -2});
     Bring(Duck, {4, -2.3f});
-    EXPECT_EQ(app.Find("Stickers")->FindAllBelow<Sticker>().size(), 5u);  // with basket and tractor
+    EXPECT_EQ(Stickers().size(), 5u);  // with basket and tractor
     TakeOut(Duck);
     MoveTo(PlaceOf(Pumpkin));
     LetGo();
-    EXPECT_EQ(app.Find("Stickers")->FindAllBelow<Sticker>().size(), 5u);
+    EXPECT_EQ(Stickers().size(), 5u);
 
     Bring(CarrotSeeds, {0, -1});
     const Ref<Sticker> carrot = Find("carrot");
@@ -110,12 +59,12 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     Carry(carrot, {-4.3f, -1});
     EXPECT_TRUE(carrot->HeldByZone());
     const float before = Foot(carrot).x;
-    PickUp(Foot(Find("basket")) + Vector2(0.8f, 0.3f));
+    PickUp(At(Foot(Find("basket")) + Vector2(0.8f, 0.3f)));
     MoveTo(finger - Vector2(80, 0));
     LetGo();
     EXPECT_NEAR(Foot(carrot).x, before - 1, 0.01f);
 
-    PickUp(Vector2(-5.4f, 3.4f));  // an apple
+    PickUp(At({-5.4f, 3.4f}));  // an apple
     MoveTo(At({-3, -1.5f}));
     LetGo();
     EXPECT_TRUE(Find("apple"));
@@ -129,7 +78,7 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     EXPECT_TRUE(Find("duck")->HeldByZone());
     Save("tractor");
 
-    Walk("Left");
+    Tap("Arrows/Left", 0.8);
     Bring(Pig, {-11.6f, -1.8f});
     const Ref<Sticker> pig = Find("pig");
     EXPECT_THAT(Look(pig), HasSubstr("muddy"));
@@ -164,7 +113,7 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     LetGo();
     EXPECT_FALSE(cow->Object().IsActive());
 
-    Walk("Right");
+    Tap("Arrows/Right", 0.8);
     for (const char* guest : {"cow", "pig", "duck"}) {
         fingers.Tap("Bell");
         app.Run(0.5);

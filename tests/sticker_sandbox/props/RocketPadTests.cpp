@@ -1,43 +1,18 @@
-#include "platform/drawing/Camera.h"
 #include "platform/drawing/ParticleSystem.h"
+#include "sticker_sandbox/StickerJourney.h"
 #include "sticker_sandbox/props/RocketPad.h"
-#include "support/RealApp.h"
 
 using Fenn::Sandbox::Interactables::LaunchRocket;
-using Fenn::Sandbox::Stickers::Sticker;
 
 namespace {
 
 enum Slot { Carrot, Pencil, Milk, Banana, Lolly, Sock, Cucumber };
 
 // A child on the moon.
-struct RocketPadTest : testing::Test, RealApp {
-    RocketPadTest() {
-        WaitForMenu();
-        Play("rocketship_pad");
-    }
+struct RocketPadTest : testing::Test, StickerJourney {
+    RocketPadTest() : StickerJourney("rocketship_pad") {}
 
-    void Bring(Slot slot, Vector2 to) {
-        const auto& picture = app.Find("Slots")->Children()[slot];
-        const Vector2 from = Camera::Main()->WorldToScreen(picture->Place().Position()).XY();
-        const Vector2 above = from + Vector2(0, 60), end = Spot::InWorld(to).Find();
-        fingers.Press(from);
-        app.Step();
-        for (int i = 1; i <= 3; ++i) Move(Lerp(from, above, float(i) / 3));
-        for (int i = 1; i <= 12; ++i) Move(Lerp(above, end, float(i) / 12));
-        fingers.Lift();
-        app.Run(1);
-    }
-    void Move(Vector2 to) {
-        fingers.Move(to);
-        app.Step();
-    }
-    void Tap(const std::string& object, double seconds = 1) {
-        fingers.Tap(object);
-        app.Run(seconds);
-    }
     bool IsButtonLit() { return app.Find("Launch Button")->Find<Collider>()->IsEnabled(); }
-    size_t CountStickers() { return app.Find("Stickers")->FindAllBelow<Sticker>().size(); }
     std::string Rocket() {
         const auto body = app.Find("Rocket/Flight/Body");
         return body ? body->Find<SpriteRenderer>()->GetSprite()->Name() : "none";
@@ -60,7 +35,7 @@ TEST_F(RocketPadTest, AChildLaunchesRocketsFromTheMoon) {
 
     Tap("Launch Button", 0.5);
     EXPECT_EQ(Rocket(), "carrot");
-    EXPECT_EQ(CountStickers(), 2u);
+    EXPECT_EQ(Stickers().size(), 2u);
     EXPECT_FALSE(IsButtonLit());
     Save("trembling");
     app.Run(0.9);

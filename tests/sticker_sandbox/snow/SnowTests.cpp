@@ -1,8 +1,6 @@
-#include "platform/drawing/Camera.h"
 #include "platform/drawing/SpriteMask.h"
 #include "platform/graphics/PixelTexture.h"
-#include "sticker_sandbox/stickers/Sticker.h"
-#include "support/RealApp.h"
+#include "sticker_sandbox/StickerJourney.h"
 
 using Fenn::Sandbox::Stickers::Sticker;
 
@@ -11,36 +9,13 @@ namespace {
 enum Slot { Broom, Snowball, Bear, Gift, Hat, Fir, Penguin };
 
 // A child in the snow.
-struct SnowTest : testing::Test, RealApp {
-    SnowTest() {
-        WaitForMenu();
-        Play("holiday_snow");
-    }
+struct SnowTest : testing::Test, StickerJourney {
+    SnowTest() : StickerJourney("holiday_snow") {}
 
-    void Bring(Slot slot, Vector2 to) {
-        const auto& picture = app.Find("Slots")->Children()[slot];
-        const Vector2 from = Camera::Main()->WorldToScreen(picture->Place().Position()).XY();
-        const Vector2 above = from + Vector2(0, 60), end = Spot::InWorld(to).Find();
-        fingers.Press(from);
-        app.Step();
-        for (int i = 1; i <= 3; ++i) Move(Lerp(from, above, float(i) / 3));
-        for (int i = 1; i <= 12; ++i) Move(Lerp(above, end, float(i) / 12));
-        fingers.Lift();
-        app.Run(1);
-    }
-    void Move(Vector2 to) {
-        fingers.Move(to);
-        app.Step();
-    }
     void Drag(const Ref<Sticker>& sticker, Vector2 to) {
         fingers.Drag(Spot::InWorld(sticker->CentrePoint().XY()), Spot::InWorld(to), 24);
         app.Run(1);
     }
-    void Tap(const std::string& object, double seconds = 1) {
-        fingers.Tap(object);
-        app.Run(seconds);
-    }
-    std::vector<Ref<Sticker>> Stickers() { return app.Find("Stickers")->FindAllBelow<Sticker>(); }
     bool IsIce(Vector2 place) {
         const auto mask = app.Find("Track")->Find<SpriteMask>();
         const Vector2 pixel = mask->Place().PointToLocal(place).XY() * 100 + Vector2(256, 256);
