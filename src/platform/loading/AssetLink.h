@@ -5,8 +5,8 @@
 namespace platform {
 
 // Refers from one data asset to another, or to itself, and keeps nothing alive: it reads as the asset that is
-// loaded now, also when that came later, and as none while there is none. In data it is the asset's address. T
-// may be the very class that has such a field.
+// loaded now, also when that came later, and as none while there is none. In data it is the asset's address.
+// T may be the very class that has such a field.
 template <class T>
 class AssetLink {
 public:

@@ -18,8 +18,8 @@ private:
     BOOST_DESCRIBE_CLASS(Installer, (Behaviour), (), (), ())
 };
 
-// Opens a container and has it filled by installers, in the order of the data; when none are named, by those on
-// its own object.
+// Opens a container and has it filled by installers, in the order of the data; when none are named, by those
+// on its own object.
 class ContainerContext : public Context {
 public:
     Injector* Open(Injector* outer) override;

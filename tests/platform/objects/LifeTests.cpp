@@ -220,7 +220,8 @@ TEST_F(LifeTest, TheTreeOfTheRunningScenesCanBeRead) {
     const Ref<SceneObject> kite = app.World().Make("Kite", {.position = Vector3(1.5f, 2)});
     kite->AddComponent<Diary>()->SetEnabled(false);
     app.World().Make("Tail", {.parent = kite.Get()})->SetActive(false);
-    EXPECT_NE(TreeText().find("  Kite 1.5 2: Transform (Diary)\n    (Tail) "), std::string::npos) << TreeText();
+    EXPECT_NE(TreeText().find("  Kite 1.5 2: Transform (Diary)\n    (Tail) "), std::string::npos)
+        << TreeText();
 }
 
 TEST_F(LifeTest, FaultsInAFileAreAllToldAtOnceWithTheNearestName) {
