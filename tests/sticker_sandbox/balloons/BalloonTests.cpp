@@ -4,7 +4,7 @@
 
 namespace {
 
-// Balloons on ropes 3 long, for a wagon that rolls on the line y = -2 and for a post; and a stand for boxes.
+// Balloons on ropes 3 long, for a wagon that rolls on the line y = -2 and for a post.
 struct BalloonTest : testing::Test, Meadow {
     BalloonTest() {
         app.Put(
@@ -35,10 +35,6 @@ struct BalloonTest : testing::Test, Meadow {
             "children": [
                 {"name": "Post", "position": [4, -1], "components": [{"$type": "BoxCollider", "size": [2, 2]},
                     {"$type": "SnapToZone", "interactsWith": ["balloon"], "slots": [{"slotPosition": "."}], "onlyActivateOnRelease": true}]},
-                {"name": "Stand", "position": [0, 0], "components": [{"$type": "BoxCollider", "size": [1.5, 1.5]},
-                    {"$type": "MultipleObjectsSnapToZone", "interactsWith": ["box"], "slots": [{"slotPosition": "./Arc"}],
-                     "sortingOrder": 7, "onlyActivateOnRelease": true}],
-                 "children": [{"name": "Arc", "components": [{"$type": "ObjectsGrouper", "arcRotation": 90, "spacing": 1}]}]},
                 {"name": "Holder", "components": [{"$type": "SnapZonesHolder", "zones": ["Wagon Zone", "Post"]}]}]})");
         Open("fair");
         wagon = app.Find("Wagon")->Find<Sticker>();
@@ -119,17 +115,35 @@ TEST_F(BalloonTest, SeveralFanOutAndCloseUpWhenOneHasGone) {
     EXPECT_NEAR(Foot(third).x, Foot(wagon).x, 0.01f);
 }
 
-TEST_F(BalloonTest, AStandFansOutWhatIsPutThere) {
-    const Ref<Sticker> left = Put("box", {-6, -2}), right = Put("box", {6, -2});
+TEST_F(BalloonTest, ABalloonLetGoExactlyAtItsSlotIsTied) {
+    const Ref<Sticker> balloon = Put("balloon", {7, -2});
     app.Run(0.5);
-    Drag(left, {0, 0}, 3);
-    EXPECT_EQ(Foot(left), Vector2(0, 2));
-    EXPECT_EQ(left->SortingOrder(), 7);
-    Drag(right, {0, 0}, 0.3);
-    Grab(right);  // still on its way
-    fingers.Move(At({-5, 1}));
-    app.Run(3);
-    EXPECT_NEAR(right->CentrePoint().x, -5, 0.3f);
-    EXPECT_EQ(Foot(left), Vector2(0, 2));
+    Grab(balloon);
+    fingers.Move(At(overPost));
+    app.Run(0.1);
+    app.Find("Post")->Place().SetPosition(balloon->Place().Position());
+    const Vector2 post = Foot(balloon);
     LetGo();
+    EXPECT_EQ(Foot(balloon), post + Vector2(0, 3));
+}
+
+TEST_F(BalloonTest, ABalloonSentHomeWhileItRisesLeavesNothingBehind) {
+    const Ref<Sticker> gone = Put("balloon", {7, -2});
+    app.Run(0.5);
+    Drag(gone, overWagon, 0.2);
+    hands->Find<StickerManager>()->ReleaseSticker(gone);
+    Drag(wagon, {1, -1});
+    const Ref<Sticker> next = Put("balloon", {6, -2});  // the same object again
+    app.Run(2);
+    EXPECT_EQ(next, gone);
+    EXPECT_LT(Foot(next).y, 0.3f);
+    EXPECT_FALSE(next->Object().FindBelow<LineRenderer>()->IsEnabled());
+}
+
+TEST_F(BalloonTest, WithoutAHolderABalloonLiesAboutLikeAnySticker) {
+    app.Find("Holder")->Destroy();
+    app.Step();
+    const Ref<Sticker> balloon = Tie(overPost);
+    EXPECT_EQ(Foot(balloon), Vector2(4, -1));
+    EXPECT_FALSE(balloon->Object().FindBelow<LineRenderer>()->IsEnabled());
 }

@@ -9,54 +9,90 @@ enum Slot { BerryBalloon, BerryLolly, SunBalloon, Rabbit, LeafBalloon, LeafLolly
 // A child at the fair.
 struct TrainFairTest : testing::Test, StickerJourney {
     TrainFairTest() : StickerJourney("train_fair") {}
+
+    void GoRight() {
+        fingers.Tap("Arrows/Right");
+        app.Run(1);
+    }
+    void LeaveWithNothingLeftBehind() {
+        LeaveByKey();
+        EXPECT_TRUE(app.World().FindAll<Sticker>(Inactive::Included).empty());
+    }
 };
 
 }  // namespace
 
 TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     Save("fair");
-    Bring(BerryBalloon, {-3.6f, 0.5f});
-    Bring(SunBalloon, {-3.6f, 0.5f});
-    Bring(SkyBalloon, {-3.6f, 0.5f});
-    Bring(LeafBalloon, {7, 0.5f});
-    Bring(Rabbit, {5.5f, -2.6f});
+    Bring(BerryBalloon, {-3.6f, 0.6f});
+    Bring(SunBalloon, {-3.6f, 0.6f});
+    Bring(SkyBalloon, {-3.6f, 0.6f});
+    Bring(LeafBalloon, {1.6f, -0.3f});
+    Bring(Rabbit, {-5.5f, -2.6f});
     app.Run(2);
-    const Ref<Sticker> wagon = app.Find("Berry Wagon")->Find<Sticker>(),
-                       balloon = app.Find("balloon-sun")->Find<Sticker>();
+    const Ref<Sticker> wagon = app.Find("Berry Wagon")->Find<Sticker>(), balloon = Find("balloon-sun");
     EXPECT_GT(balloon->Place().Position().y, 2.5f);
     Save("balloons");
 
-    PickUp(At({-3.6f, -0.4f}));
-    MoveTo(At({-1, 0}), 20);
-    Save("pulled");
+    PickUp(At({-3.6f, -0.3f}));
+    MoveTo(At({0.8f, 0}), 20);
+    Save("passing");
     LetGo(2);
-    EXPECT_NEAR(wagon->Place().Position().x, -1, 0.1f);
-    EXPECT_NEAR(balloon->Place().Position().x, -1, 1.5f);
+    EXPECT_NEAR(wagon->Place().Position().x, 0.8f, 0.1f);
+    EXPECT_NEAR(balloon->Place().Position().x, 0.8f, 1.5f);
 
-    PickUp(At({-0.7f, -2.3f}));  // the trumpet
-    MoveTo(At({1, -1.8f}));
-    app.Run(0.2);
+    PickUp(At({-1.4f, -2.3f}));  // the trumpet
+    MoveTo(At({-2, -1.8f}));
+    app.Run(0.3);
+    const std::vector<std::string> heard = ears.Playing();
+    EXPECT_NE(std::ranges::find(heard, "growl (SFX)"), heard.end());
     Save("trumpet");
     LetGo();
 
+    PickUp(At({1.6f, -1.4f}));
+    MoveTo(At({6, -1.5f}), 20);
+    Save("end");
+    LetGo();
+    EXPECT_LT(app.Find("Plum Wagon")->Place().LocalScale().x, 0);
+
+    const Ref<SceneObject> train = app.Find("Toy Train");
     fingers.Tap(At({-5.1f, 1.4f}));
-    app.Run(1.7);
-    Save("train");
-    app.Run(0.8);
-    EXPECT_FALSE(app.Find("Toy Train")->FindChild("Steam")->IsActive());
+    app.Run(2.5);
+    EXPECT_FALSE(train->FindChild("Steam")->IsActive());
+    app.Run(4);
+    Save("home");
+    EXPECT_FALSE(train->IsActive());
+    app.Run(5);
+    EXPECT_TRUE(train->IsActive());
 
-    fingers.Tap("Arrows/Right");
-    app.Run(1);
-    Bring(BerryLolly, {12, 1});
-    Bring(LeafLolly, {12, 1});
-    Bring(BerryLolly, {12, 1});
-    app.Run(1);
-    Save("lollies");
-
-    PickUp(At({12, 1.9f}));
-    LeaveByKey();
-    fingers.Lift();
-    EXPECT_TRUE(app.World().FindAll<Sticker>(Inactive::Included).empty());
+    TakeOut(SkyBalloon);
+    MoveTo(At({0.8f, 0.6f}));
+    LetGo(0.3);
+    LeaveWithNothingLeftBehind();  // while it rises
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
-    EXPECT_EQ(Records("sandbox_end").front()["theme"], "train");
+    EXPECT_EQ(Records("sandbox_end").front().dump(), R"({"theme":"train","stickers_placed":6,"stickers":6})");
+}
+
+TEST_F(TrainFairTest, FriendsStandBehindTheFenceAndInItsGate) {
+    GoRight();
+    const auto bringRabbit = [this](Vector2 to) {
+        Bring(Rabbit, to);
+        return Find("rabbit");
+    };
+    EXPECT_LT(bringRabbit({14, 0.4f})->SortingOrder(), -10);
+    EXPECT_EQ(bringRabbit({16.6f, -0.4f})->SortingOrder(), 0);
+    EXPECT_EQ(bringRabbit({18.6f, -1.9f})->SortingOrder(), 0);  // its ears are as high as the fence
+    Bring(SkyBalloon, {12.75f, -0.5f});
+    Bring(BerryLolly, {11.4f, 1});
+    Bring(LeafLolly, {11.4f, 1});
+    Bring(BerryLolly, {11.4f, 1});
+    app.Run(1);
+    Save("fence");
+    app.Run(7);
+    Save("dance");
+
+    PickUp(At({11.4f, 1.9f}));
+    MoveTo(At({13, 2}));
+    LeaveWithNothingLeftBehind();
+    LetGo();
 }

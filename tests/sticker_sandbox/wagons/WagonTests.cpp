@@ -88,6 +88,17 @@ TEST_F(WagonTest, ARiderWavesOnlyWhileItStandsAndLooksUpAtTheTrumpet) {
     LetGo();
 }
 
+TEST_F(WagonTest, ARiderThatCannotMoveAndARouteThatLeadsNowhereDoNoHarm) {
+    app.Put("Stone.template", R"({"name": "Stone", "components": [{"$type": "WagonCharacterAnimator"}]})");
+    app.Put("odd.template", R"({"name": "Odd", "components": [{"$type": "WaypointsAnimator"}]})");
+    const Ref<SceneObject> stone = app.World().Copy(Root("Stone"), {.parent = &wagon->Object()}),
+                           odd = app.World().Copy(Root("odd"));
+    odd->Find<Varrow::Tindle::WaypointsAnimator>()->Play();
+    Grab(app.Find("Trumpet")->Find<Sticker>(), {-5, 1});
+    LetGo(8);
+    EXPECT_EQ(odd->Place().Position(), Vector3());
+}
+
 TEST_F(WagonTest, ATrainHidesItsSteamInTheTunnel) {
     const Ref<SceneObject> train = app.Find("Train"), steam = app.Find("Steam");
     const auto route = train->Find<Varrow::Tindle::WaypointsAnimator>();
