@@ -1,20 +1,16 @@
 #include "sticker_sandbox/managers/StickerInput.h"
 
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(Fenn::Sandbox::Stickers::Managers::StickerInput)
 
 namespace Fenn::Sandbox::Stickers::Managers {
 
-using Input::Gestures::TapInput;
-
 void StickerInput::OnEnable() {
     hitStickers.resize(size_t(maxHits));
     HearWhileEnabled(inputReader->Pressed(), &StickerInput::OnPressed);
-    HearWhileEnabled(inputReader->Tapped(), [this](const TapInput& tap) {
-        if (const Ref<Sticker> sticker = FindSticker(tap.PressPosition)) sticker->Tapped();
-    });
+    HearWhileEnabled(inputReader->Tapped(), &StickerInput::OnTapped);
+    HearWhileEnabled(inputReader->DoubleTapped(), &StickerInput::OnTapped);
     HearWhileEnabled(inputReader->Dragged(), &StickerInput::OnDragged);
     HearWhileEnabled(inputReader->Released(), &StickerInput::OnReleased);
 }
@@ -48,8 +44,12 @@ void StickerInput::OnPressed(const SwipeInput& swipe) {
     if (const Ref<Sticker> sticker = FindSticker(swipe.StartPosition)) pressedSticker = sticker;
 }
 
+void StickerInput::OnTapped(const TapInput& tap) {
+    if (const Ref<Sticker> sticker = FindSticker(tap.PressPosition)) sticker->Tapped();
+}
+
 void StickerInput::OnDragged(const SwipeInput& swipe) {
-    if (!pressedSticker) return;
+    if (!pressedSticker || IsOfAnotherFinger(swipe)) return;
     if (!selectedSticker) {
         selectedSticker = pressedSticker;
         selectedSticker->Selected(cameraController->ScreenToWorld(swipe.StartPosition));
@@ -57,6 +57,10 @@ void StickerInput::OnDragged(const SwipeInput& swipe) {
     }
     lastSwipeInput = swipe;
     if (!std::exchange(isDragging, true)) cameraController->ToggleEdgeDragging(true);
+}
+
+bool StickerInput::IsOfAnotherFinger(const SwipeInput& swipe) const {
+    return isDragging && lastSwipeInput && lastSwipeInput->InputId != swipe.InputId;
 }
 
 void StickerInput::OnLateUpdate() {
@@ -73,8 +77,8 @@ bool StickerInput::PositionAtEdge(Vector2 worldPosition, const Box& stickerBound
            worldPosition.x + reach > cameraController->RightEdge();
 }
 
-// Of several fingers lifted in a frame the first one counts.
 void StickerInput::OnReleased(const SwipeInput& swipe) {
+    if (IsOfAnotherFinger(swipe)) return;
     pressedSticker = nullptr;
     if (!selectedSticker || IsReleasing() || IsNear(swipe.TravelDistance, 0)) return;
     lastSwipeInput = swipe;

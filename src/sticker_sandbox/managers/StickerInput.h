@@ -11,11 +11,12 @@ namespace Fenn::Sandbox::Stickers::Managers {
 //
 // A release comes in steps, so that others can take the sticker first: the reader's `Released`, physics and
 // late updates, then at the end of the frame `StickerReleased` and the sticker's own release.
+//
+// The finger that drags a sticker moves it and lets it go; no other one does.
 class StickerInput : public Behaviour {
 public:
-    Listeners<Sticker&> StickerInteracted() {
-        return Listeners<Sticker&>(stickerInteracted);
-    }  // a drag begins
+    // A drag begins.
+    Listeners<Sticker&> StickerInteracted() { return Listeners<Sticker&>(stickerInteracted); }
     Listeners<Sticker&> StickerReleased() { return Listeners<Sticker&>(stickerReleased); }
 
     void DragFromTray(Sticker& sticker);
@@ -33,10 +34,13 @@ public:
 
 private:
     using SwipeInput = Input::Gestures::SwipeInput;
+    using TapInput = Input::Gestures::TapInput;
     void OnPressed(const SwipeInput& swipe);
     void OnDragged(const SwipeInput& swipe);
     void OnReleased(const SwipeInput& swipe);
+    void OnTapped(const TapInput& tap);
 
+    bool IsOfAnotherFinger(const SwipeInput& swipe) const;
     bool PositionAtEdge(Vector2 worldPosition, const Box& stickerBounds) const;
     Routine ReleaseAtEndOfFrame();
     bool IsReleasing() const { return releasing && releasing->IsRunning(); }

@@ -48,9 +48,8 @@ int StickerPoolManager::ClampAmount(int amount, const Kind& data) const {
     const int left = poolSize - (pool ? int(pool->CountActive()) : 0);
     if (amount <= left) return amount;
     const std::string warning =
-        pool ? "Amount of {} requested will exceed the limit of the sticker pool, supplying remaining pool "
-               "size "
-               "({}) instead"
+        pool ? "Amount of {} requested will exceed the limit of the sticker pool, "
+               "supplying remaining pool size ({}) instead"
              : "Amount of {} requested exceeds the limit of {} supplying limit instead";
     Log::Warning(fmt::format(fmt::runtime(warning), data->Name(), left));
     return left;

@@ -59,9 +59,9 @@ void StickerAnimations::SetAction(std::shared_ptr<AnimationClip> clip) {
 }
 
 // The exchanged clip shows from the next frame on.
-Routine StickerAnimations::EnterAction(Ref<Animator> animator) {
+Routine StickerAnimations::EnterAction(Ref<Animator> dressed) {
     co_await NextFrame();
-    if (animator) animator->SetBool(Action, true);
+    if (dressed && !isDragging) dressed->SetBool(Action, true);
 }
 
 bool StickerAnimations::AnimationAlreadyPlaying(const std::shared_ptr<AnimationClip>& clip) const {

@@ -49,7 +49,7 @@ public:
     void SetHoldState(int holdState);
 
 private:
-    static Routine EnterAction(Ref<Animator> animator);
+    Routine EnterAction(Ref<Animator> dressed);
 
     Ref<Transform> spriteTransform;
     float placedDuration = 0.1f;  // seconds

@@ -24,8 +24,7 @@ protected:
 
     void OnStickerInteracted(Sticker& sticker) override;
     virtual void OnStickerReleased(Sticker& sticker);
-    virtual void OnStickerDespawned(
-        Sticker& sticker);  // it goes home, and is another one's when it comes back
+    virtual void OnStickerDespawned(Sticker& sticker);  // it goes home, to come back as another
     bool HasInteractableStickers() const override;
     bool CheckInteractable() const override;
     void ProcessStickerEnter(Collider& other) override;

@@ -136,3 +136,35 @@ TEST_F(StickerManagerTest, ASecondHandDropsWhatTheFirstHolds) {
     EXPECT_FALSE(box->IsActive());
     EXPECT_TRUE(other->IsActive());
 }
+
+TEST_F(StickerManagerTest, AnotherFingerDoesNotTakeOverADrag) {
+    Begin();
+    const Ref<Sticker> box = Put("box", {-4, -1}), other = Put("box", {4, -1});
+    app.Run(0.1);
+    fingers.Press(At(box->CentrePoint().XY()), 1);
+    app.Step();
+    fingers.Move(At({-4, 2}), 1);
+    app.Step();
+    const Vector2 held = Foot(box);
+    for (const Vector2 place : {Vector2(0, 2), other->CentrePoint().XY()}) {  // one that rests is forgotten
+        fingers.Press(At(place), 2);
+        app.Step();
+        fingers.Move(At(place + Vector2(0, 1)), 2);
+        app.Step();
+        fingers.Lift(2);
+        app.Step();
+        EXPECT_TRUE(box->IsActive());
+        EXPECT_EQ(Foot(box), held);
+    }
+    LetGo();
+    EXPECT_FALSE(box->IsActive());
+}
+
+TEST_F(StickerManagerTest, AQuickSecondTapIsAnsweredToo) {
+    Begin();
+    const Ref<Sticker> box = Put("box", {0, -1});
+    app.Run(0.5);
+    fingers.Tap(At(box->CentrePoint().XY()));
+    fingers.Tap(At(box->CentrePoint().XY()));
+    EXPECT_THAT(ears.Playing(), testing::Contains("plop (SFX)").Times(2));
+}
