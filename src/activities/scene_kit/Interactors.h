@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/drawing/SpriteRenderer.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/physics/Physics.h"
 #include "presentation/input/InputReader.h"
 

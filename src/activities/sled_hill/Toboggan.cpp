@@ -1,7 +1,6 @@
 #include "activities/sled_hill/Toboggan.h"
 
 #include "core/drawing/CameraExtensions.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/physics/Physics.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Toboggan::Toboggan)

@@ -2,7 +2,6 @@
 #include "activity_framework/base/Registered.h"
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 #include "platform/drawing/Screen.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/physics/Contacts.h"
 #include "platform/pointer/Keys.h"
 

@@ -1,7 +1,6 @@
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 
 #include "activity_framework/base/Registered.h"
-#include "platform/objects/ObjectForms.h"
 
 namespace Olm_Core::Templates::Base::DragNDrop {
 

@@ -1,7 +1,6 @@
 #include "activity_framework/interaction/InteractionController.h"
 
 #include "activity_framework/base/Operation.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/physics/Physics.h"
 
 namespace Olm_Core::Templates::Base::Interaction {

@@ -2,7 +2,6 @@
 
 #include "colouring/painting/LxCommon.h"
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(Daubery::LxHitBetween2D)
 

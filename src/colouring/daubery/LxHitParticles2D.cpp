@@ -1,7 +1,6 @@
 #include "colouring/daubery/LxHitParticles2D.h"
 
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(Daubery::LxHitParticles2D)
 

@@ -1,7 +1,6 @@
 #include "colouring/daubery/LxHitScreen2D.h"
 
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(Daubery::LxHitScreen2D)
 

@@ -2,7 +2,6 @@
 
 #include "colouring/painting/LxHelper.h"
 #include "colouring/painting/LxStateManager.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(Daubery::LxHitScreenBase2D)
 PLATFORM_REGISTER(Smearcore::LxConnector)

@@ -1,7 +1,5 @@
 #include "colouring/daubery/LxHitScreenFill2D.h"
 
-#include "platform/objects/ObjectForms.h"
-
 PLATFORM_REGISTER(Daubery::LxHitScreenFill2D)
 
 namespace Daubery {

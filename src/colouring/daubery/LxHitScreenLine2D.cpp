@@ -1,7 +1,6 @@
 #include "colouring/daubery/LxHitScreenLine2D.h"
 
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(Daubery::LxHitScreenLine2D)
 

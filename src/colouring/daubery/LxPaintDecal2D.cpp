@@ -3,7 +3,6 @@
 #include "colouring/painting/LxMask.h"
 #include "colouring/painting/LxPaintableManager.h"
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(Daubery::LxPaintDecal2D)
 

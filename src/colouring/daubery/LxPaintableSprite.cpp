@@ -2,7 +2,6 @@
 
 #include "colouring/daubery/LxPaintDecal2D.h"
 #include "colouring/painting/LxPaintableManager.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/physics/Solids.h"
 
 PLATFORM_REGISTER(Daubery::LxPaintableSprite)

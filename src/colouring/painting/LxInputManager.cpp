@@ -1,7 +1,6 @@
 #include "colouring/painting/LxInputManager.h"
 
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/pointer/Pointer.h"
 #include "platform/ui/HitTest.h"
 

@@ -2,7 +2,6 @@
 
 #include "colouring/painting/LxPaintableManager.h"
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/pointer/Keys.h"
 #include "platform/pointer/Pointer.h"
 

@@ -1,6 +1,5 @@
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 #include "activity_framework/factories/SpawnFactoryItemsContainer.h"
-#include "platform/objects/ObjectForms.h"
 
 namespace Olm_Core::Templates::Physics {
 

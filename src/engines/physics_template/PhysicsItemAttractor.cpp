@@ -3,7 +3,6 @@
 #include "activity_framework/base/Condition.h"
 #include "engines/physics_template/PhysicsItem.h"
 #include "platform/base/Maths.h"
-#include "platform/objects/ObjectForms.h"
 
 namespace Olm_Core::Templates::Physics {
 

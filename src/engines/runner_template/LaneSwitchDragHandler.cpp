@@ -1,7 +1,6 @@
 #include "engines/runner_template/LaneSwitchDragHandler.h"
 
 #include "engines/runner_template/Lane.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(Olm_Core::Templates::Runner::LaneSwitchDragHandler)
 

@@ -1,7 +1,5 @@
 #include "engines/sandbox_template/Sticker.h"
 
-#include "platform/objects/ObjectForms.h"
-
 PLATFORM_REGISTER(Olm_Core::Templates::Sandbox::Sticker)
 
 namespace Olm_Core::Templates::Sandbox {

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "platform/description/Register.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/objects/Transform.h"
 #include "platform/runtime/Random.h"
 #include "platform/runtime/Runtime.h"

@@ -6,7 +6,6 @@
 
 #include "platform/base/Errors.h"
 #include "platform/base/Text.h"
-#include "platform/objects/ObjectForms.h"
 #include "platform/runtime/Runtime.h"
 
 namespace platform {

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/description/Forms.h"
+
 namespace platform {
 
 // The names of the 32 layers that objects can be on. The app's own come from its content.
@@ -36,5 +38,13 @@ struct LayerMask {
     friend constexpr LayerMask operator|(LayerMask a, LayerMask b) { return {a.bits | b.bits}; }
     friend constexpr bool operator==(LayerMask, LayerMask) = default;
 };
+
+template <>
+struct Form<LayerMask> {
+    static void Read(LayerMask& value, Reader& reader);
+    static void Write(const LayerMask& value, Writer& writer);
+};
+
+int ReadLayer(Reader& reader);  // by name or number
 
 }  // namespace platform

@@ -1,7 +1,6 @@
 #include "platform/physics/CollisionMatrix.h"
 
 #include "platform/description/Register.h"
-#include "platform/objects/ObjectForms.h"
 
 PLATFORM_REGISTER(platform::CollisionMatrix)
 

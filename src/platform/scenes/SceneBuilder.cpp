@@ -11,7 +11,7 @@
 #include "platform/description/Json.h"
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
-#include "platform/objects/ObjectForms.h"
+#include "platform/objects/Layers.h"
 #include "platform/objects/TreeCopier.h"
 #include "platform/objects/World.h"
 #include "platform/runtime/Runtime.h"

@@ -1,6 +1,5 @@
 #include "sticker_sandbox/stickers/ParticleOnZoneHold.h"
 
-#include "platform/objects/ObjectForms.h"
 #include "platform/physics/Physics.h"
 
 PLATFORM_REGISTER(Fenn::Sandbox::ParticleOnZoneHold)

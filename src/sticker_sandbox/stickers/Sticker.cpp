@@ -1,7 +1,5 @@
 #include "sticker_sandbox/stickers/Sticker.h"
 
-#include "platform/objects/ObjectForms.h"
-
 PLATFORM_REGISTER(Fenn::Sandbox::Stickers::Sticker)
 PLATFORM_REGISTER(Fenn::Sandbox::Stickers::ImmovableSticker)
 

@@ -1,6 +1,5 @@
 #include "sticker_sandbox/wagons/WagonSticker.h"
 
-#include "platform/objects/ObjectForms.h"
 #include "sticker_sandbox/balloons/ObjectsGrouper.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::WagonSticker)

@@ -1,6 +1,5 @@
 #include "sticker_sandbox/zones/GroundParticleSpawner.h"
 
-#include "platform/objects/ObjectForms.h"
 #include "sticker_sandbox/stickers/Stage.h"
 
 PLATFORM_REGISTER(Fenn::Sandbox::Stickers::GroundParticleSpawner)
