@@ -96,7 +96,7 @@ static Path PathTo(Vector2 screen) {
     return path;
 }
 
-float EventSystem::DragThreshold() { return float(The<Screen>().Size().y) / 80; }
+float EventSystem::DragThreshold() { return float(The<Screen>().Size().y) / 40; }
 
 void EventSystem::EnterService() { listening = The<PointerStream>().Told().Add(this, &EventSystem::Take); }
 

@@ -12,7 +12,8 @@ namespace platform {
 // object that is kept.
 class EventSystem : public Component {
 public:
-    // How far a finger has to go before it drags, in pixels: 1/80 of the screen's height.
+    // How far a finger has to go before it drags, in pixels: 1/40 of the screen's height. The taps of
+    // small children slide.
     static float DragThreshold();
 
 protected:

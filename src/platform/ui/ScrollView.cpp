@@ -64,17 +64,18 @@ void ScrollView::Move(Vector2 step) {
 void ScrollView::OnBeforeDrag(PointerEvent&) { velocity = {}; }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-    const std::optional<Vector2> place = Viewport()->ScreenToLocal(event.position);
-    if (!place || !content) return;
+    const std::optional<Vector2> begin = Viewport()->ScreenToLocal(event.position);
+    if (!begin || !content) return;
     isDragging = true;
-    finger = *place;
+    finger = event.id;
+    place = *begin;
     velocity = dragged = {};
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
-    const std::optional<Vector2> place = Viewport()->ScreenToLocal(event.position);
-    if (!isDragging || !place || !content) return;
-    Vector2 step = OnlyFree(*place - std::exchange(finger, *place));
+    const std::optional<Vector2> next = Viewport()->ScreenToLocal(event.position);
+    if (!isDragging || event.id != finger || !next || !content) return;
+    Vector2 step = OnlyFree(*next - std::exchange(place, *next));
     const Vector2 overrun = Overrun(), room = Viewport()->Size();
     const auto hold = [](float along, float over, float length) {  // the farther out, the harder it pulls
         return along * over < 0 ? along * std::max(0.0f, 1 - 2 * std::abs(over) / length) : along;
@@ -85,7 +86,8 @@ void ScrollView::OnDrag(PointerEvent& event) {
     if (movement == Movement::Clamped && content) Move(Overrun());
 }
 
-void ScrollView::OnEndDrag(PointerEvent&) {
+void ScrollView::OnEndDrag(PointerEvent& event) {
+    if (event.id != finger) return;
     if (!glides) velocity = {};
     isDragging = false;
 }

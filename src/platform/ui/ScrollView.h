@@ -65,8 +65,9 @@ private:
 
     Vector2 velocity;
     bool isDragging = false;
-    Vector2 finger;   // in the viewport
-    Vector2 dragged;  // in this frame
+    int32_t finger = 0;  // that drags, the one that began last
+    Vector2 place;       // of the finger, in the viewport
+    Vector2 dragged;     // in this frame
 
     BOOST_DESCRIBE_CLASS(ScrollView, (Behaviour),
                          (SetHorizontal, SetVertical, SetNormalisedPosition, SetVelocity), (),

@@ -80,9 +80,9 @@ TEST_F(EventTest, AChildTakesThePressAndTheStripTheDrag) {
     fingers.Tap("Slot");
     EXPECT_EQ(Take(), "Slot:down Slot:up Slot:click");
     fingers.Drag(Vector2{150, 50}, Vector2{190, 50}, 4);
-    EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 10 Tray:drag 10 Tray:drag 10 Slot:up Tray:end");
-    fingers.Drag(Vector2{150, 50}, Vector2{158, 50}, 2);
-    EXPECT_EQ(Take(), "Slot:down Slot:up Slot:click");
+    EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 10 Tray:drag 10 Slot:up Tray:end");
+    fingers.Drag(Vector2{150, 50}, Vector2{168, 50}, 2);
+    EXPECT_EQ(Take(), "Slot:down Slot:up Slot:click") << "The taps of small children slide.";
     fingers.Drag(Vector2{150, 50}, Vector2{150, 300}, 1);
     EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 0 Slot:up Tray:end");
 }
@@ -164,8 +164,8 @@ TEST_F(EventTest, TriggersTakePartOnlyInWhatIsHeard) {
     trigger->On(PointerEventKind::Down).Add([&](PointerEvent& event) {
         story += " at " + std::to_string(int(event.position.x));
     });
-    fingers.Drag(Vector2{150, 50}, Vector2{170, 50}, 1);
-    EXPECT_EQ(Take(), "Slot:down at 150 Tray:begin Tray:drag 20 Slot:up Tray:end");
+    fingers.Drag(Vector2{150, 50}, Vector2{180, 50}, 1);
+    EXPECT_EQ(Take(), "Slot:down at 150 Tray:begin Tray:drag 30 Slot:up Tray:end");
 }
 
 TEST_F(EventTest, ThingsOfTheWorldHearWhatTheUiLetsThrough) {

@@ -93,8 +93,14 @@ TEST_F(ScrollTest, AViewThatIsSwitchedOffForgetsItsDrag) {
     fingers.Lift();
     app.Run(0.2);
     EXPECT_EQ(X(), x);
-    fingers.Drag(Vector2{350, 50}, Vector2{300, 50});
+    fingers.Drag(Vector2{350, 50}, Vector2{280, 50});
     EXPECT_LT(X(), x - 30);
+}
+
+TEST_F(ScrollTest, FollowsOneFingerAtATime) {
+    fingers.DragTwo(Vector2{350, 50}, Vector2{250, 50}, Vector2{50, 50}, Vector2{100, 50});
+    EXPECT_GT(X(), -100);
+    EXPECT_LT(X(), 100);
 }
 
 TEST_F(ScrollTest, TheEndsHoldOrPullBack) {
