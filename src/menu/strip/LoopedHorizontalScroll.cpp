@@ -45,19 +45,22 @@ void LoopedHorizontalScroll::OnBeginDrag(PointerEvent& event) {
     dragDirectionDecided = false;
     isHorizontalDrag = false;
     dragging = true;
+    finger = event.id;
     velocity = {};
     if (const auto position = viewport->ScreenToLocal(event.position)) prevPointerPosition = *position;
 }
 
 void LoopedHorizontalScroll::OnDrag(PointerEvent& event) {
+    if (event.id != finger) return;
     const auto position = viewport->ScreenToLocal(event.position);
     if (!position) return;
-    const Vector2 step = *position - std::exchange(prevPointerPosition, *position);
-
+    const Vector2 step = *position - prevPointerPosition;
     if (!dragDirectionDecided) {
         isHorizontalDrag = std::abs(step.x) > directionThreshold;
         dragDirectionDecided = isHorizontalDrag || std::abs(step.y) > directionThreshold;
     }
+    if (!dragDirectionDecided) return;  // the small steps of a slow finger add up
+    prevPointerPosition = *position;
     if (!isHorizontalDrag) return;
 
     MoveContent(step.x);
@@ -68,7 +71,8 @@ void LoopedHorizontalScroll::OnDrag(PointerEvent& event) {
     if (velocity.Length() > fastest) velocity = velocity.Normalised() * fastest;
 }
 
-void LoopedHorizontalScroll::OnEndDrag(PointerEvent&) {
+void LoopedHorizontalScroll::OnEndDrag(PointerEvent& event) {
+    if (event.id != finger) return;
     dragDirectionDecided = false;
     dragging = false;
 }

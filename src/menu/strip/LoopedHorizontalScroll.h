@@ -35,7 +35,7 @@ private:
         bool wasVisible = false;
     };
 
-    static constexpr float directionThreshold = 10;  // units that one step of a drag has to exceed
+    static constexpr float directionThreshold = 10;  // units that a drag has to exceed along one axis
     static constexpr float LoopThreshold = 50000;    // units, beyond which places would lose precision
     static constexpr float LoopBuffer = 0.5f;        // units
 
@@ -57,6 +57,7 @@ private:
     Vector2 prevPointerPosition;  // in the viewport
     Vector2 velocity;             // units a second
     bool dragging = false;
+    int32_t finger = 0;  // that drags, the one that began last
     bool isHorizontalDrag = false;
     bool dragDirectionDecided = false;
     float lockedY = 0;

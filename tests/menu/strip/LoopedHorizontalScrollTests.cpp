@@ -99,15 +99,28 @@ TEST_F(StripTest, AFlingIsLimitedSlowsDownAndComesToRest) {
 
 TEST_F(StripTest, TheFirstLargeStepDecidesWhichWayADragGoes) {
     fingers.Press(At(0));
-    fingers.Move(At(0, 15));
-    app.Step();
     fingers.Move(At(0, 30));
     app.Step();
-    fingers.Move(At(100, 30));
+    fingers.Move(At(0, 60));
+    app.Step();
+    fingers.Move(At(100, 60));
     app.Step();
     fingers.Lift();
     app.Step();
     EXPECT_EQ(app.Find("Content")->Find<RectTransform>()->AnchoredPosition(), (Vector2{0, 7}));
+}
+
+TEST_F(StripTest, FollowsASlowFingerAndOnlyOneOfTwo) {
+    fingers.Press(At(190));
+    fingers.Press(At(-190), 2);
+    for (int step = 1; step <= 50; ++step) {
+        fingers.Move(At(190 - 3 * float(step)));
+        if (step < 5) fingers.Move(At(-190 + 10 * float(step)), 2);
+        app.Step();
+    }
+    const float x = app.Find("Content")->Find<RectTransform>()->AnchoredPosition().x;
+    EXPECT_LT(x, -100);
+    EXPECT_GT(x, -150);
 }
 
 TEST_F(StripTest, ADragWhileTheGameStandsStillLosesNoItem) {
@@ -147,7 +160,7 @@ TEST_F(StripTest, ItemsHearOnceThatTheyComeAndGo) {
     const auto story = [&](const std::string& item) {
         return app.Find("Content/" + item)->Find<Watcher>()->story;
     };
-    fingers.Drag(At(0), At(-12), 1);  // begins to look
+    fingers.Drag(At(0), At(-22), 1);  // begins to look
     EXPECT_EQ(story("0"), "+");
     EXPECT_EQ(story("6"), "");
     fingers.Drag(At(190), At(-60), 12);
