@@ -57,6 +57,16 @@ void RealApp::LeaveByKey() {
     WaitForMenu();
 }
 
+void RealApp::EnterParentsArea() {
+    fingers.Tap("Settings");
+    app.RunUntil([this] { return CanTouch("Key 1"); });
+    app.Run(0.4);
+    const int year = The<Clock>().LocalNow().Split().year - 35;
+    for (const char digit : std::to_string(year)) fingers.Tap(std::string("Key ") + digit);
+    app.RunUntil([this] { return CanTouch("button_home"); });
+    app.Run(0.4);
+}
+
 void RealApp::Save(const std::string& picture) const { Picture::OfScreen().Save(picture); }
 
 std::vector<Json> RealApp::Records(const std::string& name) const {

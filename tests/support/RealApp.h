@@ -29,6 +29,9 @@ struct RealApp {
     void Leave();  // by the exit button
     void LeaveByKey();
 
+    // From the menu past the gate, as somebody who was born 35 years ago.
+    void EnterParentsArea();
+
     // Seen, and under no other thing.
     bool CanTouch(const std::string& object) const;
     void Save(const std::string& picture) const;

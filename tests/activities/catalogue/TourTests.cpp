@@ -10,12 +10,7 @@ namespace {
 struct TourTest : testing::Test, RealApp {
     // The number that parents see.
     std::string CompletedActivities() {
-        fingers.Tap("Settings");
-        app.RunUntil([this] { return CanTouch("Key 1"); });
-        app.Run(0.4);
-        for (const char digit : {'1', '9', '8', '5'}) fingers.Tap(std::string("Key ") + digit);
-        app.RunUntil([this] { return CanTouch("button_progress"); });
-        app.Run(0.4);
+        EnterParentsArea();
         fingers.Tap("button_progress");
         app.Run(1);
         Save("parents");
