@@ -5,6 +5,7 @@
 #include "core/app/ITouchable.h"
 #include "platform/physics/Physics.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventTrigger.h"
 #include "platform/ui/HitTest.h"
 #include "presentation/audio_manager/SoundPlayer.h"
 
@@ -21,8 +22,10 @@ bool DefaultWorldObjectChecker::IsInteractiveWorldObject(Vector2 screenPosition)
     if (!camera) return false;
     const auto hits = The<Physics>().HitsAt(camera->ScreenToWorld(screenPosition).XY());
     if (hits.empty()) return false;
-    const auto touchable = hits.front().collider->Object().Find<Fenn::Foundation::ITouchable>();
-    return touchable && touchable->Interactable();
+    const SceneObject& object = hits.front().collider->Object();
+    if (const auto touchable = object.Find<Fenn::Foundation::ITouchable>()) return touchable->Interactable();
+    const auto trigger = object.Find<EventTrigger>();
+    return trigger && trigger->Hears(PointerEventKind::Down);
 }
 
 }  // namespace Varrow::Tindle::Audio
