@@ -18,6 +18,7 @@ Task<> ActivityStatisticsView::Refresh() {
     SetText(*labelOfActivityCompleted, std::to_string(statistics.ActivitiesCompleted));
     for (const auto& icon : {iconOfFavouriteActivity, iconOfFavouriteSong}) icon->SetActive(false);
     for (const auto& label : {labelOfFavouriteActivity, labelOfFavouriteSong}) SetText(*label, "");
+    if (welcome) welcome->SetActive(statistics.ActivitiesCompleted == 0);
     if (statistics.ActivitiesCompleted == 0) co_return;
 
     Show({iconOfFavouriteActivity, labelOfFavouriteActivity}, statistics.FavouriteActivity);

@@ -31,6 +31,7 @@ private:
     Ref<SceneObject> labelOfThirdSkill;
     Ref<SceneObject> iconOfFavouriteSong;
     Ref<SceneObject> labelOfFavouriteSong;
+    Ref<SceneObject> welcome;  // as long as nothing has been played; may be missing
     TextTables localizedStringTables;
     Service<Fenn::GameData::IActivityProgressTracker> activityProgressTracker;
     std::vector<IconAndLabel> top3SkillIconAndLabels;
@@ -39,7 +40,7 @@ private:
                          (labelOfActivityCompleted, iconOfFavouriteActivity, labelOfFavouriteActivity,
                           iconOfFirstSkill, labelOfFirstSkill, iconOfSecondSkill, labelOfSecondSkill,
                           iconOfThirdSkill, labelOfThirdSkill, iconOfFavouriteSong, labelOfFavouriteSong,
-                          localizedStringTables, activityProgressTracker))
+                          welcome, localizedStringTables, activityProgressTracker))
 };
 
 }  // namespace Varrow::Tindle::ParentGate
