@@ -39,6 +39,7 @@ Task<> BaseButton::LateSubscription(CancellationToken disabled) {
 void BaseButton::Subscribe() {
     HearWhileEnabled(inputReader->Pressed(), &BaseButton::OnPressed);
     HearWhileEnabled(inputReader->Tapped(), &BaseButton::OnTap);
+    HearWhileEnabled(inputReader->DoubleTapped(), &BaseButton::OnTap);  // a quick second one
     HearWhileEnabled(inputReader->Swiped(), &BaseButton::OnSwiped);
     HearWhileEnabled(inputReader->Dragged(), &BaseButton::OnDragged);
     HearWhileEnabled(inputReader->Released(), &BaseButton::OnReleased);

@@ -88,9 +88,11 @@ void GestureReader::ReleasedInput(int32_t id, const PointerSample& sample) {
 
 void GestureReader::TellTap(int32_t id, const TapInput& tap) {
     const double now = The<Clock>().Now();
-    const bool isSecond = id == lastTapId && now - lastTapTime < doubleTapDuration;
+    const bool isSecond = id == lastTapId && now - lastTapTime < doubleTapDuration &&
+                          Distance(lastTapPlace, tap.PressPosition) <= doubleTapDistance;
     lastTapTime = now;
     lastTapId = id;
+    lastTapPlace = tap.ReleasePosition;
     (isSecond ? doubleTapped : tapped).Raise(tap);
 }
 

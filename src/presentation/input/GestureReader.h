@@ -48,6 +48,7 @@ protected:
     float maxTapDuration = 0.2f;     // seconds
     float maxTapDrift = 5;           // pixels
     float doubleTapDuration = 0.3f;  // seconds of the frame clock between two taps
+    float doubleTapDistance = 40;    // pixels between the two; farther apart, it is another thing
     float slowTapDuration = 0.6f;    // seconds at least
     float maxSwipeDuration = 0.5f;   // seconds
     float minSwipeDistance = 10;     // pixels, for drags as well
@@ -74,14 +75,15 @@ private:
     bool isUIPressed = false;
     double lastTapTime = 0;
     int32_t lastTapId = 0;
+    platform::Vector2 lastTapPlace;
 
     Signal<const Gestures::SwipeInput&> pressed, potentiallySwiped, dragged, swiped, released;
     Signal<const Gestures::TapInput&> tapped, doubleTapped, slowTap;
     Signal<> back;
 
     BOOST_DESCRIBE_CLASS(GestureReader, (Behaviour), (),
-                         (maxTapDuration, maxTapDrift, doubleTapDuration, slowTapDuration, maxSwipeDuration,
-                          minSwipeDistance, swipeDirectionSamenessThreshold),
+                         (maxTapDuration, maxTapDrift, doubleTapDuration, doubleTapDistance, slowTapDuration,
+                          maxSwipeDuration, minSwipeDistance, swipeDirectionSamenessThreshold),
                          (label))
 };
 

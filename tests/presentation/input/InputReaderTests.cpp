@@ -47,10 +47,12 @@ TEST_F(InputReaderTest, TapsAreToldByTheirLengthAndByTheOneBefore) {
     Make<OneForAll>();
     fingers.Tap(Vector2{100, 100});
     EXPECT_EQ(Take(), "pressed tapped released");
-    fingers.Tap(Vector2{300, 100});
+    fingers.Tap(Vector2{120, 110});
     EXPECT_EQ(Take(), "pressed double-tapped released");
     fingers.Tap(Vector2{100, 100});
     EXPECT_EQ(Take(), "pressed double-tapped released");
+    fingers.Tap(Vector2{200, 100});  // on the thing beside it
+    EXPECT_EQ(Take(), "pressed tapped released");
     app.Run(0.4);
     fingers.Tap(Vector2{100, 100});
     EXPECT_EQ(Take(), "pressed tapped released");
