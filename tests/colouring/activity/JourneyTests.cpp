@@ -9,8 +9,8 @@ constexpr Colour red(0.91f, 0.376f, 0.478f), yellow(1, 0.788f, 0.302f), white;
 struct ColoringBookTest : testing::Test, RealApp {
     // A point of the drawing, which counts from its upper left corner.
     static Spot OnPage(float x, float y) {
-        constexpr float unit = 10.0f / 1024;
-        return Spot::InWorld({(x - 512) * unit, 0.725f - (y - 384) * unit, 0});
+        constexpr float unit = 9.7f / 1024;
+        return Spot::InWorld({(x - 512) * unit, 0.875f - (y - 384) * unit, 0});
     }
     Colour32 At(int x, int y) {
         return Picture(*app.Find("Paint")->Find<Daubery::LxPaintableSpriteTexture>()->Current())
@@ -127,7 +127,7 @@ TEST(ColoringBookPhoneTest, TheSheetIsWipedAndCountedOnce) {
         return Picture(*phone.app.Find("Paint")->Find<Daubery::LxPaintableSpriteTexture>()->Current())
             .At(500, 400);
     };
-    phone.fingers.Hold(Spot::InWorld({0, 0.725f, 0}), 0.1);
+    phone.fingers.Hold(Spot::InWorld({0, 0.875f, 0}), 0.1);
     EXPECT_EQ(middle(), red.To32());
     phone.fingers.Tap("Wipe");
     phone.app.Run(0.1);
