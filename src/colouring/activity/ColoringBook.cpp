@@ -45,8 +45,10 @@ void ColoringBook::Refresh(std::shared_ptr<Sprite> outlineSprite) {
     if (!outlineSprite) return;
     outline = std::move(outlineSprite);
     paintableRenderer->Object().SetActive(true);
-    outlineRenderer->SetSprite(outline);
-    FitToUIWithAspect(*outlineRenderer);
+    if (outlineRenderer) {
+        outlineRenderer->SetSprite(outline);
+        FitToUIWithAspect(*outlineRenderer);
+    }
     FitToUIWithAspect(*paintableRenderer);
     CheckMaskForTool();
 }
@@ -73,6 +75,10 @@ void ColoringBook::AdjustBackground() {
 }
 
 void ColoringBook::SetFadeForOutline(Fade fade, std::function<void()> onFinish) {
+    if (!outlineRenderer) {
+        if (onFinish) onFinish();
+        return;
+    }
     const float alpha = fade == Fade::In ? 1 : 0;
     KillTweens(*paintableRenderer);
     KillTweens(*outlineRenderer);
@@ -93,7 +99,7 @@ void ColoringBook::EnableBlankCanvas() {
 void ColoringBook::CleanUp(Clean clean) {
     ClearAllStates(clean);
     outline = nullptr;
-    outlineRenderer->SetSprite(nullptr);
+    if (outlineRenderer) outlineRenderer->SetSprite(nullptr);
     _masker->CleanUp();
 }
 

@@ -112,7 +112,7 @@ void ColouringInManager::SetFillColour(const Colour& colour) {
 
 void ColouringInManager::ShowNextImage() {
     RoundCompleted();
-    _pageIndex = (_pageIndex + 1) % colouringGameData->TotalPagesCount();
+    if (++_pageIndex >= colouringGameData->TotalPagesCount()) _pageIndex = 0;
     Detach(DisplayColouringImage(_pageIndex));
 }
 
