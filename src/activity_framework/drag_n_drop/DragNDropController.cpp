@@ -8,6 +8,7 @@ static const SwipeInput noInput = {.EmptyInput = true};
 
 void DragNDropController::Construct(OptionalService<EnvCore::Input::InputReader> inputReader) {
     if (!inputReader) return;
+    _inputReader = inputReader;
     Hear(inputReader->Pressed(), &DragNDropController::Press);
     Hear(inputReader->Dragged(), &DragNDropController::ManualDrag);
     Hear(inputReader->Released(), &DragNDropController::Release);
@@ -29,6 +30,7 @@ Ref<T> DragNDropController::FindAt(Vector2 point, Fits fits) {
 
 void DragNDropController::Press(const SwipeInput& swipeInput) {
     FailDragging();
+    if (_inputReader->UIPressed()) return;
     const auto item = FindAt<IDraggable>(ToWorld(swipeInput.StartPosition),
                                          [](const IDraggable& found) { return found.Interactable(); });
     if (item) Select(item, swipeInput);
@@ -68,10 +70,7 @@ void DragNDropController::DropAt(Vector2 point, const SwipeInput& swipeInput) {
 void DragNDropController::FailDragging() { EndDrag({}, noInput); }
 
 // Without a place the drop has failed.
-void DragNDropController::EndDrag(const Ref<IDroppable>& place, const SwipeInput& swipeInput) {
-    const Ref<IDraggable> item = _selectedItem;
-    if (!item || item == _endingItem) return;
-    _endingItem = item;
+static void TellEnd(const Ref<IDraggable>& item, const Ref<IDroppable>& place, const SwipeInput& swipeInput) {
     if (place) {
         item->OnDrop(place);
         place->DroppedSuccessfully(item);
@@ -79,6 +78,17 @@ void DragNDropController::EndDrag(const Ref<IDroppable>& place, const SwipeInput
         item->OnFailDrop();
     }
     item->OnDragEnded(swipeInput);
+}
+
+void DragNDropController::EndDrag(const Ref<IDroppable>& place, const SwipeInput& swipeInput) {
+    const Ref<IDraggable> item = _selectedItem;
+    if (!item || item == _endingItem) return;
+    _endingItem = item;
+    try {
+        TellEnd(item, place, swipeInput);
+    } catch (...) {
+        Log::CurrentException("A thing was not put down properly");
+    }
     dragFinished.Raise(item);
     _endingItem = nullptr;
     if (_selectedItem == item) _selectedItem = nullptr;

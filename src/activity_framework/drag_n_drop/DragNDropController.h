@@ -8,13 +8,13 @@
 namespace Olm_Core::Templates::Base::DragNDrop {
 
 // Lets the finger pick up what lies under it, take it along, and drop it on the first place that accepts it.
+// What lies behind a window's pictures and buttons is out of its reach.
 class DragNDropController : public Behaviour {
 public:
     using ItemListeners = Listeners<const Ref<IDraggable>&>;
 
-    ItemListeners DragStarted() {
-        return ItemListeners(dragStarted);
-    }  // with none when a drag was broken off
+    // With none when a drag was broken off.
+    ItemListeners DragStarted() { return ItemListeners(dragStarted); }
     ItemListeners Dragged() { return ItemListeners(dragged); }
     ItemListeners DragFinished() { return ItemListeners(dragFinished); }
 
@@ -47,6 +47,7 @@ private:
     int32_t _raycastHitsAmount = 10;
     LayerMask _interactionLayerMask;  // nothing is found on any other
     Service<EnvCore::CameraControl::CameraProvider> _cameraProvider;
+    Ref<EnvCore::Input::InputReader> _inputReader;
     std::vector<Hit> _raycastHits;
     Ref<IDraggable> _selectedItem;
     Ref<IDraggable> _endingItem;  // hears of one end only, whatever its operations do

@@ -6,11 +6,14 @@
 namespace Olm_Core::Templates::Base::Interaction {
 
 void InteractionController::Construct(OptionalService<EnvCore::Input::InputReader> inputReader) {
-    if (inputReader) Hear(inputReader->Tapped(), &InteractionController::Tap);
+    if (!inputReader) return;
+    _inputReader = inputReader;
+    Hear(inputReader->Tapped(), &InteractionController::Tap);
+    Hear(inputReader->DoubleTapped(), &InteractionController::Tap);
 }
 
 void InteractionController::Tap(const EnvCore::Input::Gestures::TapInput& tapInput) {
-    if (!_isActive) return;
+    if (!_isActive || _inputReader->UIPressed()) return;
     const Vector3 point =
         _cameraProvider->GetCameraController()->Camera()->ScreenToWorld(tapInput.ReleasePosition);
     std::array<Hit, 1> front;

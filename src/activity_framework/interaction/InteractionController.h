@@ -13,7 +13,8 @@ public:
     virtual void Interaction() = 0;
 };
 
-// Tells what is tapped. Only the frontmost thing under the finger counts, whether it answers or not.
+// Tells what is tapped, however fast. Only the frontmost thing under the finger counts, whether it answers or
+// not; windows lie in front of all.
 class InteractionController : public Behaviour {
 public:
     void SetInteractionState(bool isActive) { _isActive = isActive; }
@@ -24,6 +25,7 @@ private:
 
     LayerMask _interactionLayerMask;  // nothing is found on any other
     Service<EnvCore::CameraControl::CameraProvider> _cameraProvider;
+    Ref<EnvCore::Input::InputReader> _inputReader;
     bool _isActive = true;
 
     BOOST_DESCRIBE_CLASS(InteractionController, (Behaviour), (SetInteractionState), (),

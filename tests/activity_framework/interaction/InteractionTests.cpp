@@ -20,7 +20,7 @@ protected:
     }
     std::string Tap() {
         Fingers(app).Tap(Spot::InWorld({0, 0}));
-        app.Run(0.5);  // a second tap would make a double one
+        app.Step();
         return std::exchange(story, {});
     }
 };
@@ -40,6 +40,21 @@ TEST_F(InteractionTest, OnlyTheFrontmostThingAnswers) {
     EXPECT_EQ(Tap(), "");
     app.Find("Pig")->SetActive(false);
     EXPECT_EQ(Tap(), "cluck");
+    EXPECT_EQ(Tap(), "cluck") << "however fast";
     app.World().Find<Interaction::InteractionController>()->SetInteractionState(false);
     EXPECT_EQ(Tap(), "");
+}
+
+TEST_F(InteractionTest, WhatLiesBehindAWindowsButtonIsOutOfReach) {
+    OpenPlayground(app, R"({"name": "Ear", "components": [
+        {"$type": "InteractionController", "_interactionLayerMask": ["Default"]}]},
+        {"name": "Window", "rect": {}, "components": [{"$type": "Canvas"}], "children": [
+            {"name": "Button", "rect": {"size": [40, 40]}, "components": [{"$type": "Image"}]}]}, )" +
+                            Thing("Hen", 0, Speaks("cluck") + R"(, {"$type": "SimpleDraggableItem"})"));
+    app.Step();
+    EXPECT_EQ(Tap(), "");
+    Fingers(app).Drag(Spot::InWorld({0, 0}), Spot::InWorld({2, 0}));
+    EXPECT_EQ(app.Find("Hen")->Place().Position().x, 0);
+    app.Find("Window")->SetActive(false);
+    EXPECT_EQ(Tap(), "cluck");
 }
