@@ -47,7 +47,8 @@ TraySlot& TrayManager::Append(const TraySlot& original, std::shared_ptr<Sprite> 
 }
 
 void TrayManager::AddSlot(std::shared_ptr<Sprite> sprite) {
-    Append(*slotTemplate, sprite).Object().SetName(sprite->Name());
+    const TraySlot& slot = Append(*slotTemplate, sprite);
+    if (sprite) slot.Object().SetName(sprite->Name());
 }
 
 void TrayManager::AddSlot(const TraySlot& original) { Append(original, nullptr); }

@@ -155,6 +155,7 @@ TEST_F(TrayTest, SwitchedOffUnderTheFingerItHearsTheNextTap) {
 TEST_F(TrayTest, SlotsAreAddedAtTheEndHiddenAndShownAgain) {
     tray->AddSlot(Sprite::Over(PixelTexture::Checker()));
     tray->AddSlot(*app.Find("Content/0")->Find<TraySlot>());
+    tray->AddSlot(nullptr);  // a picture is missing
     for (int slot = 0; slot < 10; ++slot) tray->HideSlot(slot);
     EXPECT_EQ(AfterTap(Middle(1)), "pressed 11 tapped 11 | 0 shine");
     tray->ReturnSlot(4);
@@ -162,8 +163,8 @@ TEST_F(TrayTest, SlotsAreAddedAtTheEndHiddenAndShownAgain) {
 
     app.Expect("Trying to hide a slot that doesn't exist at index -1");
     tray->HideSlot(-1);
-    app.Expect("Trying to return a slot that doesn't exist at index 12");
-    tray->ReturnSlot(12);
+    app.Expect("Trying to return a slot that doesn't exist at index 13");
+    tray->ReturnSlot(13);
 }
 
 TEST_F(TrayTest, ArrowsScrollUntilAFingerTakesOver) {
