@@ -9,7 +9,10 @@ void StickersPool::SpawnSticker(Sticker& sticker) {
     if (TotalStickersCount() >= _maxStickersInPool) {
         const auto isFree = [](const Ref<Sticker>& other) { return !other->IsDragging(); };
         const auto newest = std::find_if(_stickersPool.rbegin(), _stickersPool.rend(), isFree);
-        if (newest != _stickersPool.rend()) DeSpawnSticker(**newest);
+        if (newest != _stickersPool.rend()) {
+            Log::Error("Destroy Item");
+            DeSpawnSticker(**newest);
+        }
     }
     _stickersPool.push_back(&sticker);
 }

@@ -149,12 +149,14 @@ TEST_F(StickerTest, ThePoolGivesUpTheNewestThatNobodyHolds) {
     EXPECT_EQ(pool->StickersPlaced(), 2);
     fingers.Press(At(0, -1));
     app.Step();
+    app.Expect("Destroy Item");
     pool->SpawnSticker(*Find("S3"));
     app.Step();
     EXPECT_FALSE(app.Find("S1"));
     EXPECT_TRUE(app.Find("S2")) << "held";
     fingers.Lift();
     app.Step();
+    app.Expect("Destroy Item");
     pool->SpawnSticker(*Find("S4"));
     app.Step();
     EXPECT_FALSE(app.Find("S3"));
