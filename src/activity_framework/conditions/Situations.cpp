@@ -64,7 +64,7 @@ class InactivityCondition : public Condition {
     BOOST_DESCRIBE_CLASS(InactivityCondition, (Condition), (), (), (_inactivityTimeout))
 };
 
-// So much time has gone by since it was reset or switched on.
+// It has been on for so long since it was last met or reset.
 class TimeCondition : public Condition {
     bool IsMet() override { return _timeOut; }
     void Reset() override {

@@ -4,7 +4,7 @@
 
 namespace Olm_Core::Templates::Runner {
 
-// Who runs, how fast, and for the how manieth time.
+// Who runs, how fast, and how often somebody has run already.
 class LevelController : public Behaviour {
 public:
     Listeners<int32_t> OnCharacterSelected() { return Listeners(characterSelected); }
