@@ -11,7 +11,7 @@ public:
     virtual std::string GetLocalizedString() const = 0;
 };
 
-// One that data names: { "table": "Activities", "entry": "beach_puzzle" }
+// One that data names: "Activities/beach_puzzle".
 class LocalizedStringLocale : public ILocale {
 public:
     LocalizedStringLocale() = default;

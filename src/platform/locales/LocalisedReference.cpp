@@ -21,13 +21,23 @@ std::string LocalisedText::Text(std::span<const std::string> arguments) const {
     return The<Locales>().Text(table, entry, arguments);
 }
 
+template <class Name>
+static void ReadName(Name& value, Reader& reader) {
+    if (reader.GetKind() != Reader::Kind::Text) return ReadRecord(&value, TypeOf<Name>(), reader);
+    const std::string name = reader.Text();
+    const size_t slash = name.find('/');
+    if (slash == std::string::npos)
+        return reader.Report("'" + name + "' should name a table and its entry: Voices/Hello");
+    value = {.table = name.substr(0, slash), .entry = name.substr(slash + 1)};
+}
+
 template <class Name, class Check>
 static void ReadChecked(Name& value, Reader& reader, Check NameCheck::* kind) {
     if (reader.IsNull()) {
         value = {};
         return;
     }
-    ReadRecord(&value, TypeOf<Name>(), reader);
+    ReadName(value, reader);
     const Check check = Runtime::IsRunning() ? The<NameCheck>().*kind : Check();
     if (!check || value.IsEmpty()) return;
     if (const std::string fault = check(value.table, value.entry.ToText()); !fault.empty())

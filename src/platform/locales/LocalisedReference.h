@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// Names an asset that each language has for itself: {"table": "Voices", "entry": "Hello"}.
+// Names an asset that each language has for itself: "Voices/Hello".
 struct LocalisedReference {
     std::string table;
     TableEntry entry;

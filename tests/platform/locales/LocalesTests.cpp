@@ -70,7 +70,7 @@ TEST_F(LocalesTest, TextsFallBackAndFinallyShowTheirKey) {
 
 TEST_F(LocalesTest, LabelsFollowTheLanguageAtOnce) {
     app.Put("park.scene", R"({"objects": [{"name": "Sign", "components": [
-        {"$type": "Sign"}, {"$type": "LocalisedLabel", "text": {"table": "Texts", "entry": "Bye"}}]}]})");
+        {"$type": "Sign"}, {"$type": "LocalisedLabel", "text": "Texts/Bye"}]}]})");
     app.Put("Texts.data", R"({"$type": "TextTable", "texts": {"Bye": {"en": "Goodbye", "de": "Tschüss"}}})");
     app.Open("park");
     std::string heard;
