@@ -8,27 +8,29 @@ PLATFORM_REGISTER(Varrow::Tindle::Environment::MainFlow)
 namespace Varrow::Tindle::Environment {
 
 // Runs a step of the start that the app can do without.
-static Task<> Try(std::string name, Task<> step) {
+static Task<> Try(std::string name, Task<> step, CancellationToken ct) {
     try {
         co_await std::move(step);
-    } catch (const OperationCancelled&) {
-        throw;
     } catch (...) {
+        ct.ThrowIfCancelled();
         Log::CurrentException("[MainFlow] " + name);
     }
 }
 
 Task<> MainFlow::Process(Olm_Core::Flows::VoidFlowData, CancellationToken ct) {
-    co_await Try("The built-in configuration", _embeddedConfigLoader->Fetch(ct));
+    co_await Try("The built-in configuration", _embeddedConfigLoader->Fetch(ct), ct);
 
-    const Task<> splash = Try("The splash", Splash(ct));
-    const Task<> initialization = Try("The initialization", Initialization(ct));
+    const Task<> splash = Try("The splash", Splash(ct), ct);
+    const Task<> initialization = Try("The initialization", Initialization(ct), ct);
     co_await splash;
+    // A slow network may outlast the film. The menu takes this screen over, and hides it.
+    if (!initialization.IsDone())
+        co_await Try("The loading screen", _loadingService->ShowLoadingScreen(), ct);
     co_await initialization;
     Log::Info("[MainFlow] All initializations complete");
 
     TellSessionStart();
-    if (_splash) co_await Try("The end of the splash", _splash->Close(ct));
+    if (_splash) co_await Try("The end of the splash", _splash->Close(ct), ct);
     FinishAndSwitchTo<MenuFlow>();
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/analytics/Events.h"
 #include "app/flows/Flow.h"
+#include "app/loading/LoadingService.h"
 #include "app/splash/SplashScreenWindow.h"
 #include "backend/configs/ConfigLoaders.h"
 #include "backend/configs/RemoteConfig.h"
@@ -34,14 +35,15 @@ private:
 
     Service<Olm_Core::UI::WindowManager> _windowManager;
     Service<IGameBootstrapper> _gameBootstrapper;
+    Service<Loading::LoadingService> _loadingService;
     Service<Olm_Core::EnvCore::Configs::RemoteConfigLoader<RemoteConfig>> _remoteConfigLoader;
     Service<Olm_Core::EnvCore::Configs::EmbeddedConfigLoader<RemoteConfig>> _embeddedConfigLoader;
     Service<Sessioning::Events::SessionStartEvent> _sessionStartEvent;
     Ref<Window> _splash;
 
     BOOST_DESCRIBE_CLASS(MainFlow, (), (), (),
-                         (_windowManager, _gameBootstrapper, _remoteConfigLoader, _embeddedConfigLoader,
-                          _sessionStartEvent))
+                         (_windowManager, _gameBootstrapper, _loadingService, _remoteConfigLoader,
+                          _embeddedConfigLoader, _sessionStartEvent))
 };
 
 }  // namespace Varrow::Tindle::Environment
