@@ -62,8 +62,9 @@ Task<Ref<Activity>> ActivityManager::LoadActivityAndAssets(ActivityInfo activity
 }
 
 Task<> ActivityManager::Play(Ref<Activity> activity, CancellationToken ct) {
-    const ActivityResult result = co_await activity->Boot(ct);
-    if (activity && activity == currentActivity) FinalizeActivity(result);
+    std::optional<ActivityResult> result = activity->Result();  // the child has left while it was loading
+    if (!result) result = co_await activity->Boot(ct);
+    if (activity && activity == currentActivity) FinalizeActivity(*result);
 }
 
 void ActivityManager::FinalizeActivity(const ActivityResult& result) {

@@ -111,6 +111,15 @@ TEST_F(ActivityManagerTest, WhatFailsToWakeLeavesNothingBehind) {
     manager->StopCurrentActivity();
 }
 
+TEST_F(ActivityManagerTest, WhoeverLeavesItWhileItWakesIsDoneWithIt) {
+    const auto start = Start("kite", 1, 9);
+    app.Run(0.5);
+    app.Find("kite")->Find<Toy>()->Finish(ActivityFinishReason::Exited);
+    const auto kite = OutcomeOf(app, start);
+    EXPECT_EQ(OutcomeOf(app, kite->WaitForCompletion()).finishReason, ActivityFinishReason::Exited);
+    EXPECT_THAT(events, ElementsAre("kite starts", "kite Exited"));
+}
+
 TEST_F(ActivityManagerTest, AnActivityCanBeASceneOfItsOwn) {
     project.Bind<Olm_Core::SceneManagement::AssetSceneManager, Olm_Core::SceneManagement::ISceneManager>();
     app.Put(
