@@ -9,7 +9,11 @@ bool FeaturedActivityCatalogueProvider::TryCollectFeatureActivities() {
         Log::Info("[FeaturedActivityCatalogueProvider] No current config provider found.");
         return false;
     }
-    for (const std::string& id : config->Activities) {
+    if (!config->Activities) {
+        Log::Error("[FeaturedActivityCatalogueProvider] No activities available");
+        return false;
+    }
+    for (const std::string& id : *config->Activities) {
         const auto activity = _activityInfoProvider->GetActivity(id);
         if (!activity) {
             Log::Error("[FeaturedActivityCatalogueProvider] Couldn't find activity info for " + id);

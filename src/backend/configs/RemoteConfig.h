@@ -58,7 +58,7 @@ namespace MainMenu {
 
 struct FeaturedCategoryConfig {
     std::string Name;
-    std::vector<std::string> Activities;  // by their ids
+    std::optional<std::vector<std::string>> Activities;  // by their ids
 
     BOOST_DESCRIBE_CLASS(FeaturedCategoryConfig, (), (Name, Activities), (), ())
 };

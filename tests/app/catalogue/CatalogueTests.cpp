@@ -2,6 +2,7 @@
 
 #include "app/catalogue/ActivityCatalogueProvider.h"
 #include "app/catalogue/CatalogueInstaller.h"
+#include "app/catalogue/FeaturedActivityCatalogueProvider.h"
 #include "app/catalogue/PlayedNewActivitiesTracker.h"
 #include "app/catalogue/RecentlyPlayedActivityTracker.h"
 #include "core/json/DefaultJsonSerializer.h"
@@ -52,6 +53,17 @@ protected:
     Container* container = nullptr;
 };
 
+using Featured = Varrow::Tindle::Configs::MainMenu::FeaturedCategoryConfig;
+
+struct FeaturedSection : Olm_Core::EnvCore::Configs::IConfigProvider<Featured> {
+    std::shared_ptr<const Featured> Current() const override { return section; }
+    Listeners<std::shared_ptr<const Featured>> OnUpdated() override { return Listeners(updated); }
+    Task<> WaitUntilInitialized() override { return {}; }
+
+    std::shared_ptr<Featured> section;
+    Signal<std::shared_ptr<const Featured>> updated;
+};
+
 }  // namespace
 
 TEST_F(CatalogueTest, ActivitiesAndTheirTagsAreFoundFromBothSides) {
@@ -100,4 +112,23 @@ TEST_F(CatalogueTest, HistoryThatDoesNotReadBeginsAnew) {
     EXPECT_FALSE(gifts->IsPlayed(Activity("a")));
     gifts->TrackActivity(Activity("a"));
     EXPECT_TRUE(container->Create<PlayedNewActivitiesTracker>()->IsPlayed(Activity("a")));
+}
+
+TEST_F(CatalogueTest, AFeaturedListIsTakenAsItStandsOrNotAtAll) {
+    const auto config = std::make_shared<FeaturedSection>();
+    container->Bind<FeaturedSection, Olm_Core::EnvCore::Configs::IConfigProvider<Featured>>().Instance(
+        config);
+    const auto provider = container->Create<FeaturedActivityCatalogueProvider>();
+    EXPECT_FALSE(provider->TryCollectFeatureActivities());
+
+    config->section = std::make_shared<Featured>();
+    app.Expect("No activities available");
+    EXPECT_FALSE(provider->TryCollectFeatureActivities());
+    config->section->Activities = {"b", "a"};
+    EXPECT_TRUE(provider->TryCollectFeatureActivities());
+    EXPECT_EQ(provider->FeaturedActivities()[0].get(), &Activity("b"));
+    config->section->Activities = {"a", "x"};
+    app.Expect("No Activity found for identifier x");
+    app.Expect("Couldn't find activity info for x");
+    EXPECT_FALSE(provider->TryCollectFeatureActivities());
 }
