@@ -14,11 +14,20 @@ std::vector<std::string> AssetLabels::GetLabelsWithCurrentLocale(const std::vect
     return GetLabelsWithLocales(keys, {The<Locales>().Selected()});
 }
 
+static Ref<Locale> Fallback() {
+    const std::vector<Ref<Locale>>& fallbacks = The<Locales>().Selected()->Fallbacks();
+    return fallbacks.empty() ? nullptr : fallbacks.front();
+}
+
+bool AssetLabels::IsCurrentLocaleWithFallback() { return bool(Fallback()); }
+
 std::optional<std::vector<std::string>> AssetLabels::GetLabelsWithFallbackLocale(
     const std::vector<std::string>& keys) {
-    const std::vector<Ref<Locale>>& fallbacks = The<Locales>().Selected()->Fallbacks();
-    if (fallbacks.empty() || !fallbacks.front()) return std::nullopt;
-    return GetLabelsWithLocales(keys, {fallbacks.front()});
+    const Ref<Locale> fallback = Fallback();
+    if (!fallback) return std::nullopt;
+    return GetLabelsWithLocales(keys, {fallback});
 }
+
+std::string AssetLabels::GetCurrentLocaleLabel() { return "Locale-" + The<Locales>().Selected()->Code(); }
 
 }  // namespace Varrow::Tindle::RemoteAssetDelivery

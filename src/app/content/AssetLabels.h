@@ -17,7 +17,10 @@ std::vector<std::string> GetLabelsWithLocales(const std::vector<std::string>& ke
                                               const std::vector<Ref<Locale>>& locales);
 
 // For the selected locale, and for the one that it falls back to, if any.
+bool IsCurrentLocaleWithFallback();
 std::vector<std::string> GetLabelsWithCurrentLocale(const std::vector<std::string>& keys);
 std::optional<std::vector<std::string>> GetLabelsWithFallbackLocale(const std::vector<std::string>& keys);
+
+std::string GetCurrentLocaleLabel();  // "Locale-de"
 
 }  // namespace Varrow::Tindle::RemoteAssetDelivery::AssetLabels

@@ -19,12 +19,14 @@ Task<> SplashScreenWindow::PlayVideo(CancellationToken ct) {
     HearWhileEnabled(videoPlayer->EndReached(), &SplashScreenWindow::OnVideoFinished);
     videoPlayer->SetTarget(Camera::Main());
     videoPlayer->Prepare();
+    Log::Info("[SplashScreenWindow] Prepare video");
     const double latest = The<Clock>().UnscaledNow() + longestPreparation;
     co_await WaitUntil(
         [=, player = videoPlayer] {
             return player->IsPrepared() || player->HasFailed() || The<Clock>().UnscaledNow() > latest;
         },
         ct);
+    Log::Info("[SplashScreenWindow] Prepare video finished");
 
     const auto& texture = videoPlayer->GetTexture();
     if (!videoPlayer->IsPrepared() || !texture || texture->Size().x <= narrowestPicture) {
