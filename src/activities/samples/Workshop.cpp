@@ -1,7 +1,9 @@
 #include "activities/samples/Workshop.h"
 
+#include "backend/configs/DeploymentSettings.h"
 #include "backend/http/Url.h"
 #include "backend/http/WebRequestDataSender.h"
+#include "core/app/DataAssetExtensions.h"
 #include "core/storage/SharedGUIDManager.h"
 #include "core/storage/StorageManager.h"
 #include "platform/device/AppLinks.h"
@@ -37,9 +39,20 @@ struct AuthController::Backend {
 AuthController::AuthController() = default;
 AuthController::~AuthController() = default;
 
+// The addresses that the scene's settings leave empty are those of the place where the app is tried.
+static std::shared_ptr<GameService::GamingServiceSettings> Complete(
+    const std::shared_ptr<GameService::GamingServiceSettings>& given) {
+    const auto& deployment = The<Varrow::Tindle::Configs::DeploymentSettings>();
+    const auto settings = Foundation::DataAssetExtensions::Clone(given);
+    if (settings->apiUrl.empty()) settings->apiUrl = deployment.ApiUrl;
+    if (settings->loginUrl.empty()) settings->loginUrl = deployment.LoginUrl;
+    return settings;
+}
+
 void AuthController::OnWake() {
     backend = std::make_unique<Backend>();
-    Detach(backend->services->InternalInitialize(settings, backend->sender, backend->tracker, nullptr));
+    Detach(backend->services->InternalInitialize(Complete(settings), backend->sender, backend->tracker,
+                                                 nullptr));
     Hear(The<AppLinks>().Received(), &AuthController::OnActivatedFromDeepLink);
 }
 
@@ -88,7 +101,6 @@ void PuzzleManager::DebugAudioBark::PlayRandom() {
 }
 
 Task<> PuzzleManager::DebugRestart::Reload() {
-    const std::string scene = Object().GetScene()->Name();
     if (delayInS > 0) co_await Delay(delayInS, Lifetime(), TimeKind::Real);
-    co_await The<KeyedAssets>().LoadScene(scene);
+    co_await The<KeyedAssets>().LoadScene(The<World>().ActiveScene()->Name());
 }

@@ -1,4 +1,8 @@
 #include "app/start/Start.h"
+#include "backend/configs/DeploymentSettings.h"
+#include "platform/device/AppLinks.h"
+#include "platform/ui/Label.h"
+#include "support/Backends.h"
 #include "support/Fingers.h"
 #include "support/Outcome.h"
 #include "support/Pictures.h"
@@ -40,8 +44,9 @@ TEST_P(SampleTest, RunsAndAnswers) {
         EXPECT_TRUE(app.Find("Mira")->IsActive() && !app.Find("Teo")->IsActive());
     } else if (scene == "workshop") {
         fingers.Tap("Sound");
+        const Ref<SceneObject> land = app.Find("Land");
         fingers.Tap("Restart");
-        app.Run(0.5);
+        app.RunUntil([&] { return !land && app.Find("Land"); });
     }
     Picture::OfScreen().Save(scene);
 }
@@ -49,3 +54,32 @@ TEST_P(SampleTest, RunsAndAnswers) {
 INSTANTIATE_TEST_SUITE_P(Scenes, SampleTest,
                          testing::Values("gestures", "parallax", "tray", "song", "characters", "workshop"),
                          [](const auto& info) { return std::string(info.param); });
+
+TEST(WorkshopTest, TheFirstWholeLinkBehindTheSignInPageSignsIn) {
+    GameBackend backend;
+    TestApp app;
+    auto& deployment = The<Varrow::Tindle::Configs::DeploymentSettings>();
+    deployment.ApiUrl = backend.ApiUrl();
+    deployment.LoginUrl = "https://example.org/login";
+    app.UseOwnContent();
+    OutcomeOf(app, Varrow::Tindle::Start("workshop"));
+    app.RunUntil(
+        [&] { return backend.Count(std::string("POST ") + GameBackend::root + "/Auth/signupAnonymous"); });
+
+    const auto shownAfter = [&](const std::string& query) {
+        The<AppLinks>().Receive("tindle://signed-in?" + query);
+        app.Run(0.5);
+        return app.Find("Who")->Find<Label>()->Text();
+    };
+    // {"name":"Ann","email":"ann@example.org","email_verified":true}
+    const std::string identity =
+        "id_token=e30.eyJuYW1lIjoiQW5uIiwiZW1haWwiOiJhbm5AZXhhbXBsZS5vcmciLCJlbWFpbF92ZXJpZmllZCI6dHJ1ZX0."
+        "sig";
+    EXPECT_EQ(shownAfter(identity + "&refresh_token=refresh1"), "");
+    Fingers(app).Tap("Sign In");
+    EXPECT_EQ(shownAfter(identity), "");
+    EXPECT_EQ(shownAfter(identity + "&refresh_token=refresh1"),
+              "Name:Ann\nEmail:ann@example.org\nEmail Verified:true");
+    Picture::OfScreen().Save("signed-in");
+    EXPECT_FALSE(app.HasLogged("refresh1") || app.HasLogged("e30."));
+}
