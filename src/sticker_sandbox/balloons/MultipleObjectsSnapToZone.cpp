@@ -4,11 +4,6 @@ PLATFORM_REGISTER(Varrow::Tindle::MultipleObjectsSnapToZone)
 
 namespace Varrow::Tindle {
 
-bool MultipleObjectsSnapToZone::CheckInteractable() const {
-    return lastInteracted && !IsStacked() &&
-           std::ranges::any_of(slots, [this](const ZoneSlot& slot) { return !HasInvalidData(slot); });
-}
-
 MultipleObjectsSnapToZone::ZoneSlot* MultipleObjectsSnapToZone::GetNearestEmptySlot(const Sticker& sticker) {
     ZoneSlot* nearest = nullptr;
     float least = INFINITY;

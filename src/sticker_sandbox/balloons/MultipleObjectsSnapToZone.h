@@ -12,7 +12,7 @@ protected:
     using ZoneSlot = Fenn::Sandbox::Zones::ZoneSlot;
     using Sticker = Fenn::Sandbox::Stickers::Sticker;
 
-    bool CheckInteractable() const override;
+    bool IsOpen(const ZoneSlot& slot) const override { return !HasInvalidData(slot); }  // filled or not
     void SnapSticker(Arrival arrival) override;
     void Take(ZoneSlot& slot, Sticker::Snap snap) override;
     void ClearSlot(ZoneSlot& slot, Sticker& sticker) override;

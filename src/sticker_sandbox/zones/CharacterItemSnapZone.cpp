@@ -10,12 +10,6 @@ void CharacterItemSnapZone::OnEnable() {
     parentSticker = false;  // the item moves along with its slot
 }
 
-// A filled slot counts as well: its item makes room.
-bool CharacterItemSnapZone::CheckInteractable() const {
-    return lastInteracted && !IsStacked() &&
-           std::ranges::any_of(slots, [this](const ZoneSlot& slot) { return !HasInvalidData(slot); });
-}
-
 void CharacterItemSnapZone::SnapSticker(Arrival arrival) {
     if (!CheckInteractable() || FarFromZone()) return;
     DropAll();

@@ -27,7 +27,7 @@ protected:
     using ZoneSlot = Fenn::Sandbox::Zones::ZoneSlot;
     using Sticker = Fenn::Sandbox::Stickers::Sticker;
 
-    bool CheckInteractable() const override;
+    bool IsOpen(const ZoneSlot& slot) const override { return !HasInvalidData(slot); }  // its item makes room
     void SnapSticker(Arrival arrival) override;
     void Take(ZoneSlot& slot, Sticker::Snap snap) override;
     void SnapComplete(ZoneSlot& slot) override;

@@ -22,10 +22,11 @@ bool SlotZone::HasInteractableStickers() const {
 }
 
 bool SlotZone::CheckInteractable() const {
-    return lastInteracted && !IsStacked() && std::ranges::any_of(slots, [this](const ZoneSlot& slot) {
-               return !slot.FilledBy() && !HasInvalidData(slot);
-           });
+    return lastInteracted && !IsStacked() &&
+           std::ranges::any_of(slots, [this](const ZoneSlot& slot) { return IsOpen(slot); });
 }
+
+bool SlotZone::IsOpen(const ZoneSlot& slot) const { return !slot.FilledBy() && !HasInvalidData(slot); }
 
 // In a pile, a sticker with places takes nothing.
 bool SlotZone::IsStacked() const {

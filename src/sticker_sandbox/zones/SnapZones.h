@@ -31,6 +31,7 @@ protected:
     bool HasInteractableStickers() const override;
     bool CheckInteractable() const override;
 
+    virtual bool IsOpen(const ZoneSlot& slot) const;  // to the sticker that was dragged last
     bool IsStacked() const;
     bool HasInvalidData(const ZoneSlot& slot) const;
     ZoneSlot* FindSlotOf(const Sticker& sticker);
