@@ -8,7 +8,7 @@
 namespace platform {
 
 // What has a place of its own in the picture: every renderer and every sorting group. It is found by sorting
-// layer, then order, then z (the larger lies behind), then hierarchy.
+// layer, then order, then z (the larger lies behind), then where it stands on the ground, then hierarchy.
 class Sorted : public Component {
 public:
     int SortingLayer() const { return sortingLayer.number; }  // its place among the layers
@@ -24,13 +24,15 @@ private:
 
     PictureLayer sortingLayer;
     int sortingOrder = 0;
+    bool standsOnGround = false;  // the lower it is, the nearer; what does not stand there lies behind
 
     // Kept by `Hierarchy`.
     const Sorted* group = nullptr;
     int depth = 0;  // how many groups are around it
     int place = 0;
 
-    BOOST_DESCRIBE_CLASS(Sorted, (Component), (SetSortingOrder), (), (sortingLayer, sortingOrder))
+    BOOST_DESCRIBE_CLASS(Sorted, (Component), (SetSortingOrder), (),
+                         (sortingLayer, sortingOrder, standsOnGround))
 };
 
 // Draws everything on its object and below it as one, in one place among the others.

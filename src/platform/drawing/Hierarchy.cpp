@@ -50,9 +50,11 @@ std::weak_ordering Hierarchy::Compare(const Sorted& a, const Sorted& b) {
 }
 
 // A place that is no number must not upset the sorting.
-static float DepthOf(const Sorted& sorted) {
-    const float z = sorted.Place().Position().z;
-    return std::isnan(z) ? 0 : z;
+static float AsNumber(float place) { return std::isnan(place) ? 0 : place; }
+
+std::pair<float, float> Hierarchy::DistanceOf(const Sorted& sorted) {
+    const Vector3 place = sorted.Place().Position();
+    return {AsNumber(place.z), sorted.standsOnGround ? AsNumber(place.y) : INFINITY};
 }
 
 std::weak_ordering Hierarchy::CompareFresh(const Sorted& a, const Sorted& b) {
@@ -66,9 +68,9 @@ std::weak_ordering Hierarchy::CompareFresh(const Sorted& a, const Sorted& b) {
     }
     if (inA->SortingLayer() != inB->SortingLayer()) return inA->SortingLayer() <=> inB->SortingLayer();
     if (inA->sortingOrder != inB->sortingOrder) return inA->sortingOrder <=> inB->sortingOrder;
-    const float zA = DepthOf(*inA), zB = DepthOf(*inB);
-    if (zA > zB) return std::weak_ordering::less;
-    if (zA < zB) return std::weak_ordering::greater;
+    const auto distanceA = DistanceOf(*inA), distanceB = DistanceOf(*inB);
+    if (distanceA > distanceB) return std::weak_ordering::less;
+    if (distanceA < distanceB) return std::weak_ordering::greater;
     return inA->place <=> inB->place;
 }
 

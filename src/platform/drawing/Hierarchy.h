@@ -21,6 +21,7 @@ private:
     void Refresh();
     void Gather(const SceneObject& object, const Sorted* group);
     static std::weak_ordering CompareFresh(const Sorted& a, const Sorted& b);
+    static std::pair<float, float> DistanceOf(const Sorted& sorted);  // the larger lies behind
 
     std::optional<uint64_t> shape;  // the world's, when this was looked up
     std::vector<Renderer*> renderers;
