@@ -14,6 +14,7 @@ void StickerSwitcher::RemoveSticker(Ref<Sticker> sticker) {
 void StickerSwitcher::SwitchSticker() {
     const Ref<Sticker> sticker = currentSticker;
     if (!sticker) return;
+    if (!switchedObject) return Log::Error(Name() + " has nothing to turn a sticker into.");
     const auto made = Stickers::PutOnStage(*switchedObject, spawnPoint->Position(), *this);
     if (const auto switched = made->Find<IStickerSwitchable>()) switched->Init(*sticker);
     stickerManager->ReleaseSticker(sticker);
@@ -31,6 +32,8 @@ void LaunchRocket::Init(const Sticker& sticker) {
     }
 }
 
-void LaunchRocket::ActivateJetStream() { Stickers::PutOnStage(*jetStream, Place().Position(), *this); }
+void LaunchRocket::ActivateJetStream() {
+    if (jetStream) Stickers::PutOnStage(*jetStream, Place().Position(), *this);
+}
 
 }  // namespace Fenn::Sandbox::Interactables

@@ -9,8 +9,10 @@ namespace Fenn::Sandbox::Stickers {
 
 void SpawnRandomSticker::CreateSticker() {
     if (stickersToSpawn.empty()) return;
-    const int chosen = The<Random>().Whole(0, int(stickersToSpawn.size()) - 1);
-    spawnedSticker = The<World>().Copy(stickersToSpawn[size_t(chosen)]->Root(), {.parent = &Object()});
+    if (!endPos || !stickerParent) return Log::Error(Name() + " has no place for the sticker that it hides.");
+    const auto chosen = stickersToSpawn[size_t(The<Random>().Whole(0, int(stickersToSpawn.size()) - 1))];
+    if (!chosen) return;
+    spawnedSticker = The<World>().Copy(chosen->Root(), {.parent = &Object()});
     sticker = spawnedSticker->Find<Sticker>();
     if (sticker) sticker->SetEnabled(false);
     spawnedSticker->SetActive(false);

@@ -10,11 +10,16 @@ namespace Tindle::Sandbox::Stickers {
 void StickerBrush::OnEnable() {
     HearWhileEnabled(sticker->OnDrag(), &StickerBrush::OnStickerDrag);
     HearWhileEnabled(musicEventManager->EventTriggered(), &StickerBrush::MusicEventManagerOnEventTriggered);
-    traceMask->Reset();
+    WipeTrack();
 }
 
 void StickerBrush::OnDisable() {
-    if (traceMask) traceMask->Reset();
+    if (traceMask) WipeTrack();
+}
+
+void StickerBrush::WipeTrack() {
+    traceMask->Reset();
+    if (trackEdge) trackEdge->SetSprite(traceMask->Mask()->GetSprite());
 }
 
 void StickerBrush::OnStart() {
@@ -27,7 +32,7 @@ void StickerBrush::OnStart() {
 }
 
 void StickerBrush::MusicEventManagerOnEventTriggered(int eventIndex) {
-    if (eventIndex == musicEventResetIndex) traceMask->Reset();
+    if (eventIndex == musicEventResetIndex) WipeTrack();
 }
 
 void StickerBrush::OnStickerDrag(Sticker& dragged) {

@@ -18,6 +18,7 @@ public:
     void OnDisable() override;
 
 private:
+    void WipeTrack();
     void OnStickerDrag(Sticker& dragged);
     void MusicEventManagerOnEventTriggered(int eventIndex);
     Vector2 GetNormalizedCoordinatesFromWorldPosition(Vector3 worldPosition) const;
@@ -25,6 +26,7 @@ private:
 
     Service<Fenn::AudioEvents::MusicEventManager> musicEventManager;
     Ref<Fenn::TraceCore::TraceMask> traceMask;
+    Ref<SpriteRenderer> trackEdge;  // shows the mask itself: that ends softly, what is cut out by it does not
     Ref<Sticker> sticker;
     int musicEventResetIndex = 0;
     Ref<Fenn::Sandbox::Interactables::SpawnParticle> snowFlakeFx;
@@ -37,7 +39,7 @@ private:
     float worldDrawStepSize = 0;  // units, under which a step leaves no dot
 
     BOOST_DESCRIBE_CLASS(StickerBrush, (Behaviour), (), (),
-                         (musicEventManager, traceMask, sticker, musicEventResetIndex, snowFlakeFx,
+                         (musicEventManager, traceMask, trackEdge, sticker, musicEventResetIndex, snowFlakeFx,
                           particleSpawnCooldownSeconds, particleSpawnMovementTolerance))
 };
 

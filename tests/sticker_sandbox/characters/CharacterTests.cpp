@@ -1,5 +1,6 @@
 #include "platform/motion/Animator.h"
 #include "sticker_sandbox/Meadow.h"
+#include "sticker_sandbox/characters/CharacterMusicEventListener.h"
 
 namespace {
 
@@ -142,4 +143,41 @@ TEST_F(CharacterTest, ForgetsWhatGoesHome) {
     const Ref<Sticker> box = PullOut(0, {0, -3.2f});
     LetGo();
     EXPECT_FALSE(box->Object().IsActive() || Holds());
+}
+
+TEST_F(CharacterTest, AFrogMovesAndSoundsToTheSong) {
+    app.Put("nod.data", R"({"$type": "AnimationClip", "length": 0.5})");
+    app.Put("Frog.data", R"({"$type": "AnimatorController", "parameters": [
+        {"name": "Interact", "kind": "Trigger"}, {"name": "Action"}, {"name": "Sleeps"}], "layers": [{"name": "Moves",
+        "states": [{"name": "Still", "clip": "nod"}, {"name": "Nod", "clip": "nod", "transitions": [{"to": "Still", "atEnd": true}]}],
+        "fromAny": [{"to": "Nod", "when": [{"parameter": "Interact"}]}]}]})");
+    Meadow::Begin(
+        R"({"name": "Frog", "components": [{"$type": "Animator", "controller": "Frog"}, {"$type": "AnimationRoutines"},
+        {"$type": "CharacterMusicEventListener", "animator": ".", "musicEvents": [
+            {"eventIDs": [1], "interactTrigger": true, "triggerNumber": 3}, {"eventIDs": [2], "interactTrigger": true},
+            {"eventIDs": [3, 4], "animationClip": "art/moves/dance", "audioClip": "audio/sounds/plop"}]}]})");
+    const auto frog = app.Find("Frog")->Find<Fenn::Sandbox::Characters::CharacterMusicEventListener>();
+    const auto animator = frog->Object().Find<Animator>();
+    const auto nodsAfter = [&](int event) {
+        frog->OnAudioEventEventTriggered(event);
+        int nods = 0;
+        float last = INFINITY;  // rounds of the present nod
+        for (int frame = 0; frame < 150; ++frame) {
+            app.Step();
+            const AnimatorStateInfo state = animator->CurrentState();
+            const float now = state.IsCalled("Nod") ? state.time : INFINITY;
+            nods += now < last;
+            last = now;
+        }
+        return nods;
+    };
+    EXPECT_EQ(nodsAfter(1), 3);
+    EXPECT_EQ(nodsAfter(2), 1);
+
+    animator->SetBool("Sleeps", true);
+    frog->OnAudioEventEventTriggered(4);
+    EXPECT_TRUE(animator->GetBool("Action"));
+    EXPECT_FALSE(animator->GetBool("Sleeps"));
+    frog->DeactivateAll();
+    EXPECT_FALSE(animator->GetBool("Action"));
 }

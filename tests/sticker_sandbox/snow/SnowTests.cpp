@@ -1,3 +1,5 @@
+#include "platform/drawing/DrawOrder.h"
+#include "platform/drawing/ParticleSystem.h"
 #include "platform/drawing/SpriteMask.h"
 #include "platform/graphics/PixelTexture.h"
 #include "sticker_sandbox/StickerJourney.h"
@@ -18,8 +20,9 @@ struct SnowTest : testing::Test, StickerJourney {
     }
     bool IsIce(Vector2 place) {
         const auto mask = app.Find("Track")->Find<SpriteMask>();
-        const Vector2 pixel = mask->Place().PointToLocal(place).XY() * 100 + Vector2(256, 256);
         const auto texture = std::dynamic_pointer_cast<PixelTexture>(mask->GetSprite()->GetTexture());
+        const Vector2 middle = {float(texture->Size().x) / 2, float(texture->Size().y) / 2};
+        const Vector2 pixel = mask->Place().PointToLocal(place).XY() * 100 + middle;
         return texture->PixelAt(int(pixel.x), int(pixel.y)).a > 0;
     }
 };
@@ -67,4 +70,38 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
     EXPECT_EQ(Records("sandbox_end").front().dump(),
               R"({"theme":"holiday","stickers_placed":3,"stickers":4})");
+}
+
+TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
+    fingers.Tap("Heap");
+    app.Run(0.1);
+    fingers.Tap("Lantern");
+    app.Run(0.1);
+    fingers.Tap("Cloud/Look");
+    app.Run(0.2);
+    Save("fast");
+    EXPECT_TRUE(app.Find("Candle")->IsActive());
+    app.RunUntil([this] { return app.Find("Above")->FindBelow<ParticleSystem>() != nullptr; });
+    app.Run(3);
+    Save("flakes");
+
+    Tap("Arrows/Right", 1.5);
+    Tap("Little Heap", 0.25);
+    Save("up");
+    app.Run(0.2);
+    Save("down");
+    app.Run(0.5);
+    const Ref<Sticker> fox = app.Find("Fox")->Find<Sticker>();
+    Drag(fox, {4, 0});
+    EXPECT_NEAR(fox->Place().Position().x, 4, 0.5f);
+    Save("fox");
+}
+
+TEST_F(SnowTest, WhoeverStandsNearerHidesWhoStandsBehind) {
+    Bring(Bear, {0, -0.6f});
+    Bring(Hat, {0.5f, 1.5f});
+    Save("behind");
+    const auto order = [this](const char* kind) { return Find(kind)->Object().Find<SortingGroup>(); };
+    EXPECT_GT(Find("hat")->Place().Position().y, Find("bear")->Place().Position().y);
+    EXPECT_TRUE(DrawOrder::Compare(*order("hat"), *order("bear")) < 0);
 }

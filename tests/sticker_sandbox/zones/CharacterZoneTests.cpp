@@ -127,3 +127,33 @@ TEST_F(CharacterZoneTest, ANewHatThrowsDownTheOldOne) {
     LetGo();
     EXPECT_EQ(shows(), "");
 }
+
+TEST_F(CharacterZoneTest, TheSceneHearsOfCertainStickersWhereverTheyAre) {
+    Begin(R"({"name": "Ear", "components": [{"$type": "StickersInteractionListener", "interactsWith": ["box"],
+            "onStickerInteracted": [{"on": "Picked Up", "call": "SetActive", "with": true}],
+            "onStickerReleased": [{"on": "Let Go", "call": "SetActive", "with": true}],
+            "onStickerDespawned": [{"on": "Gone", "call": "SetActive", "with": true}]}]},
+        {"name": "Picked Up", "active": false}, {"name": "Let Go", "active": false}, {"name": "Gone", "active": false})");
+    const auto heard = [&] {
+        std::string names;
+        for (const std::string name : {"Picked Up", "Let Go", "Gone"}) {
+            if (app.Find(name)->IsActive()) names += name + ". ";
+            app.Find(name)->SetActive(false);
+        }
+        return names;
+    };
+    const Ref<Sticker> box = PutAtRest("box", {-4, -1}), boat = PutAtRest("boat", {4, -1});
+    Drag(boat, {5, -0.5f});
+    hands->Find<StickerManager>()->ReleaseSticker(boat);
+    EXPECT_EQ(heard(), "");
+    PickUp(box, {-2, -0.5f});
+    EXPECT_EQ(heard(), "Picked Up. ");
+    LetGo();
+    EXPECT_EQ(heard(), "Let Go. ");
+    app.Find("Ear")->SetActive(false);
+    Drag(box, {0, -0.5f});
+    EXPECT_EQ(heard(), "");
+    app.Find("Ear")->SetActive(true);
+    hands->Find<StickerManager>()->ReleaseSticker(box);
+    EXPECT_EQ(heard(), "Gone. ");
+}
