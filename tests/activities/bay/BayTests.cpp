@@ -76,6 +76,10 @@ TEST_F(BayTest, AChildSpendsADayAtTheBeach) {
     Save("captain");
     EXPECT_TRUE(Thing("Hat") == nullptr) << "it is on a head";
     EXPECT_TRUE(app.Find("Hat Place/Hat"));
+    PullOut("hat", {-1.2f, 0.6f});
+    Save("one-hat-is-enough");
+    ASSERT_TRUE(Thing("Hat"));
+    EXPECT_GT(Thing("Hat")->Place().Position().x, 0.7f) << "it bounces off";
 
     const float x = View().x;
     fingers.Drag(Spot::InWorld({1, 2.6f}), Spot::InWorld({-3, 2.6f}), 20);
@@ -116,6 +120,6 @@ TEST_F(BayTest, AChildSpendsADayAtTheBeach) {
     EXPECT_FALSE(app.Find("Bay"));
     EXPECT_FALSE(app.World().Find<Sticker>(Inactive::Included));
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
-    EXPECT_EQ(Records("sandbox_end")[0]["stickers"], 6);
+    EXPECT_EQ(Records("sandbox_end")[0]["stickers"], 7);
     EXPECT_EQ(Records("sandbox_end")[0]["stickers_placed"], 6);
 }
