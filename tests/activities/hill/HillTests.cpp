@@ -61,7 +61,7 @@ TEST_F(HillTest, EachThingGetsDownInItsOwnWayAndIsCelebrated) {
     Save("hilltop");
     const Vector2 top = View();
     for (int round = 0; round < 7; ++round) {
-        PullOut({-2, 1.8f});
+        PullOut(round == 6 ? Vector2{1, -1.4f} : Vector2{-2, 1.8f});  // at last onto the grass
         ASSERT_TRUE(Thing());
         const std::string name = Thing()->Object().Name();
         if (round == 0) Save("in-hand");
