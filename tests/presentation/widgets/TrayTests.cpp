@@ -178,7 +178,7 @@ TEST_F(TrayTest, ArrowsScrollUntilAFingerTakesOver) {
     app.Run(0.1);
     fingers.Press(Middle(4));
     app.Step();
-    fingers.Move(Middle(4) + Vector2{20, 0});
+    fingers.Move(Middle(4) + Vector2{30, 0});
     app.Step();
     const float held = x();
     app.Run(0.6);
