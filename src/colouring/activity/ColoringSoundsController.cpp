@@ -34,11 +34,12 @@ Task<float> ColoringSoundsController::WaitForLength(PlayToken token) {
 static double MillisecondsOf(float clipLength, double pause) { return int(clipLength) * 800 + pause; }
 
 Task<> ColoringSoundsController::PlayPageInitClip() {
-    if (!_soundsAsset) co_return;
-    Play(_soundsAsset->BackgroundMusicData(), true);
-    co_await DelayMilliseconds(1000, Lifetime());
-    const auto& pages = _soundsAsset->PageSoundsAudioData();
-    if (!pages.empty()) _pageStxToken = Play(pages.front());
+    if (_soundsAsset) {
+        Play(_soundsAsset->BackgroundMusicData(), true);
+        co_await DelayMilliseconds(1000, Lifetime());
+        const auto& pages = _soundsAsset->PageSoundsAudioData();
+        if (!pages.empty()) _pageStxToken = Play(pages.front());
+    }
     Detach(FinishIntroduction(co_await WaitForLength(_pageStxToken)));
 }
 
