@@ -14,6 +14,12 @@ void StrokeMask::Reset() {
     UpdateSprite();
 }
 
+void StrokeMask::SetDrawParameters(int32_t newRadius, float newTexSize, int32_t newTexRez) {
+    drawRadius = newRadius;
+    texSize = newTexSize;
+    texRez = newTexRez;
+}
+
 void StrokeMask::DrawDots(std::span<const Vector2> positions) {
     fastTexture->DrawDots(positions, drawColour, drawOffset, drawRadius);
     UpdateSprite();

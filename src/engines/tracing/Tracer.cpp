@@ -1,5 +1,7 @@
 #include "engines/tracing/Tracer.h"
 
+#include "platform/base/Maths.h"
+
 namespace Tindle::Tracing {
 
 void Tracer::Initialise(Ref<Camera> camera) {
@@ -108,10 +110,16 @@ bool Tracer::IsNearlyDone() const { return IsNearlyDone(points.size(), currentPa
 TracePoint Tracer::ReachNext() {
     const TracePoint reached = points.front();
     points.pop_front();
-    maskPoints.push_back(reached.Position());
-    traceMask->DrawDots(maskPoints);
+    PaintTo(reached.Position());
     tracingPathCanvas->ReturnPoint(reached);
     return reached;
+}
+
+void Tracer::PaintTo(Vector2 place) {
+    const Vector2 from = maskPoints.empty() ? place : maskPoints.back();
+    const int steps = std::max(int(std::ceil(Distance(from, place) / PaintStep)), 1);
+    for (int i = 1; i <= steps; ++i) maskPoints.push_back(Lerp(from, place, float(i) / float(steps)));
+    traceMask->DrawDots(std::span(maskPoints).last(size_t(steps)));
 }
 
 void Tracer::Complete() {
@@ -147,7 +155,7 @@ void Tracer::OnPathCompleted() {
 
 void Tracer::HandleFailPath() {
     if (currentState == TraceState::Failed || IsNearlyDone()) return;
-    const size_t reachedCount = maskPoints.size();
+    const size_t reachedCount = currentPath->Poses.size() - points.size();
     if (reachedCount == 0 && currentPath->PathIndex == 0) {
         currentState = TraceState::Idle;
         return;

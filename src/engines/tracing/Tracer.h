@@ -73,6 +73,7 @@ protected:
 
 private:
     static constexpr float FailAnimationTime = 0.5f;  // seconds
+    static constexpr float PaintStep = 0.2f;          // units; longer ones make a wavy edge
 
     // `Near` is within reach of the path, since the next dot is due.
     enum class Finger { Lifted, Away, Near };
@@ -83,6 +84,7 @@ private:
     void HandleHit();
     bool IsNearlyDone() const;
     TracePoint ReachNext();
+    void PaintTo(Vector2 place);
     void Complete();
     void OnPathCompleted();
     void HandleFailPath();
@@ -101,7 +103,7 @@ private:
     Paths currentPaths;
     TracedShape::Path currentPath;
     std::deque<TracePoint> points;         // still to be reached
-    std::vector<Vector2> maskPoints;       // where those were that are reached
+    std::vector<Vector2> maskPoints;       // painted up to the dot reached last
     std::vector<Vector2> completedPoints;  // the same of the strokes before
 
     Signal<const TracePoint&> pointHit;
