@@ -26,19 +26,25 @@ void TracingActivity::StartNextStage(std::shared_ptr<Template> stage) {
 }
 
 Task<> TracingActivity::Process(CancellationToken ct) {
+    _currentStage = _stageFactory->Create(_currentLevelIndex);
     co_await Base::Operations::SafeExecute(_activityBootOperation, ct);
+    if (_chosenLevel) MoveOn();
     FramePace pace;
     while (!ct.IsCancelled()) {
-        if (_chosenLevel) _currentLevelIndex = *std::exchange(_chosenLevel, std::nullopt);
-        if (_currentStage) _stageFactory->Dispose(*_currentStage);
-        _currentStage = _stageFactory->Create(_currentLevelIndex);
-        co_await pace.Next();
         _manualSwitch = {};
         _pathTracer->InitTracingPaths();
         _roundsTracker->Increment();
         co_await PlayStage(ct);
-        _currentLevelIndex = (_currentLevelIndex + 1) % std::max(_levelsCount, 1);
+        co_await pace.Next();
+        if (!ct.IsCancelled()) MoveOn();
     }
+}
+
+void TracingActivity::MoveOn() {
+    const int32_t next = (_currentLevelIndex + 1) % std::max(_levelsCount, 1);
+    _currentLevelIndex = std::exchange(_chosenLevel, std::nullopt).value_or(next);
+    _stageFactory->Dispose(*_currentStage);
+    _currentStage = _stageFactory->Create(_currentLevelIndex);
 }
 
 // Until it ends or another one is chosen, which ends its run, too.

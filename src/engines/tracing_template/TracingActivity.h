@@ -32,6 +32,7 @@ private:
 
     Task<> Process(CancellationToken ct) override;
     Task<> PlayStage(CancellationToken ct);
+    void MoveOn();  // to the chosen stage, or to the next one
 
     Ref<Core::PathTracer> _pathTracer;
     Service<EnvCore::Activities::Stats::IActivityRoundsTracker> _roundsTracker;
