@@ -50,8 +50,6 @@ private:
     void EnableInactivityTimeout(bool enabled);
     Task<> PlayInactivityEvent();
 
-    // Goes on when the child has left.
-
     float correctPlacementThreshold = 0.8f;  // units between a piece and its slot
     Ref<PuzzleAudioManager> puzzleAudioManager;
     Ref<PuzzlePayoff> puzzlePayoff;

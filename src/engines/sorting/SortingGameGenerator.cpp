@@ -43,7 +43,10 @@ Ref<SortingContainer> DrawnSortingGameGenerator::ChooseContainer(int id) const {
     for (const Ref<SortingContainer>& container : sortingContainerTemplates)
         if (container->ID == id && container->maxNumberOfItems == count) return container;
     if (count == 0) return nullptr;
-    Log::Error(fmt::format("No container template for things of kind {} holds {} of them.", id, count));
+    Log::Error(
+        fmt::format("Missing matching template container type or container matching required max size. "
+                    "Kind: {}. Things: {}",
+                    id, count));
     return first;
 }
 

@@ -20,7 +20,6 @@ void Item::OnDrag(const Base::DragNDrop::SwipeInput& swipeInput) {
 
 void Item::OnDrop(const Ref<IDroppable>& droppable) {
     SetInteractable(false);
-    _droppable = droppable;
     BaseDraggableItem::OnDrop(droppable);
 }
 

@@ -27,7 +27,6 @@ private:
     bool _defaultInteractionValue = true;
     bool _resetZPosition = false;
     Ref<Operation> _awakeOperation;
-    Ref<IDroppable> _droppable;
 
     BOOST_DESCRIBE_CLASS(Item, (BaseDraggableItem), (), (),
                          (_itemId, traySlotId, _defaultInteractionValue, _resetZPosition, _awakeOperation))

@@ -143,7 +143,7 @@ TEST_F(SortingTest, ALevelEndsWithItsLastThingAndTheNextOneBegins) {
 TEST_F(SortingTest, KindsWithoutABoxAreLeftOutAndABoxOfTheWrongSizeStandsIn) {
     app.Put("box0.template", BoxData(0, R"(, "maxNumberOfItems": 9)"));
     app.Expect("no container template for things of kind 2");
-    app.Expect("holds 5 of them");
+    app.Expect("max size. Kind: 0. Things: 5");
     Begin(R"({"numberOfTypes": 3, "numberOfItems": 5, "itemPool": ["@thing0", "@thing2"]})", R"("@box0")",
           R"(, "useMatchingContainerSize": true)");
     app.Run(2);
