@@ -58,6 +58,8 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     WaitForMenu();
     Play("train_letters");
     Save("start");
+    fingers.Tap("Light S");  // in case the first one is a T
+    app.Run(0.4);
     fingers.Tap("Light T");
     EXPECT_EQ(CurrentLetter(app), "T");
     EXPECT_THAT(ears.Playing(), Contains("T (VO)"));
