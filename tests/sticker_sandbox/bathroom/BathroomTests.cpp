@@ -1,3 +1,4 @@
+#include "platform/drawing/ParticleSystem.h"
 #include "platform/motion/Animator.h"
 #include "sticker_sandbox/StickerJourney.h"
 #include "sticker_sandbox/scene/SpriteLibrarySwitcher.h"
@@ -26,6 +27,11 @@ struct BathroomTest : testing::Test, StickerJourney {
 
 TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Save("bathroom");
+    Tap("Tub", 0.1);
+    Tap("Mirror", 0.1);
+    Tap("Tap", 0.5);
+    Save("bubbles");
+    EXPECT_EQ(app.World().FindAll<ParticleSystem>().size(), 1u);
     Bring(Duck, {1.2f, 1.2f});
     EXPECT_TRUE(Find("duck")->HeldByCharacter());
     Bring(RainHat, {0, 2.4f});
@@ -61,6 +67,8 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     app.Run(1);
     Carry("basket", {14, 0});
     Save("bathroom-mouse");
+    Tap("Belly", 0.25);
+    Save("frog");
 
     Leave();
     EXPECT_TRUE(app.World().FindAll<Sticker>(Inactive::Included).empty());

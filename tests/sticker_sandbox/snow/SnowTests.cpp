@@ -80,6 +80,8 @@ TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
     fingers.Tap("Cloud/Look");
     app.Run(0.2);
     Save("fast");
+    Tap("Fir 4", 0.1);
+    Save("fir");
     EXPECT_TRUE(app.Find("Candle")->IsActive());
     app.RunUntil([this] { return app.Find("Above")->FindBelow<ParticleSystem>() != nullptr; });
     app.Run(3);
@@ -91,7 +93,8 @@ TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
     app.Run(0.2);
     Save("down");
     app.Run(0.5);
-    const Ref<Sticker> fox = app.Find("Fox")->Find<Sticker>();
+    const Ref<Sticker> fox = Stickers().back();
+    ASSERT_EQ(fox->Data()->Name(), "fox");
     Drag(fox, {4, 0});
     EXPECT_NEAR(fox->Place().Position().x, 4, 0.5f);
     Save("fox");
