@@ -79,11 +79,10 @@ void LoopedHorizontalScroll::OnEndDrag(PointerEvent& event) {
 
 void LoopedHorizontalScroll::OnLateUpdate() {
     if (!initialized) return;
-    if (dragging) return LoopItems();
-    if (velocity.SquaredLength() <= restingSquaredSpeed) return;
+    if (!dragging && velocity.SquaredLength() <= restingSquaredSpeed) return;
     const float seconds = The<Clock>().Delta();
-    MoveContent(velocity.x * seconds);
-    velocity *= 1 - std::clamp(seconds * slowing, 0.0f, 1.0f);
+    if (!dragging) MoveContent(velocity.x * seconds);
+    velocity *= 1 - std::clamp(seconds * slowing, 0.0f, 1.0f);  // also under a finger that rests
     LoopItems();
 }
 

@@ -118,9 +118,15 @@ TEST_F(StripTest, FollowsASlowFingerAndOnlyOneOfTwo) {
         if (step < 5) fingers.Move(At(-190 + 10 * float(step)), 2);
         app.Step();
     }
-    const float x = app.Find("Content")->Find<RectTransform>()->AnchoredPosition().x;
+    const Ref<RectTransform> content = app.Find("Content")->Find<RectTransform>();
+    const float x = content->AnchoredPosition().x;
     EXPECT_LT(x, -100);
     EXPECT_GT(x, -150);
+
+    app.Run(1);
+    fingers.Lift();
+    app.Run(1);
+    EXPECT_NEAR(content->AnchoredPosition().x, x, 2) << "It runs away from a finger that has rested.";
 }
 
 TEST_F(StripTest, ADragWhileTheGameStandsStillLosesNoItem) {
