@@ -56,7 +56,7 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     EXPECT_LT(app.Find("Plum Wagon")->Place().LocalScale().x, 0);
 
     const Ref<SceneObject> train = app.Find("Toy Train");
-    fingers.Tap(At({-4.3f, 1.4f}));
+    fingers.Tap(At({4.3f, 1.4f}));
     app.Run(2.5);
     EXPECT_FALSE(train->FindChild("Steam")->IsActive());
     app.Run(4);
