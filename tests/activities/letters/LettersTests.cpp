@@ -1,3 +1,4 @@
+#include "activities/TracingFinger.h"
 #include "activities/letters/LetterTracingManager.h"
 #include "app/activities/DeprecatedActivity.h"
 #include "engines/OlderActivity.h"
@@ -16,28 +17,13 @@ std::string CurrentLetter(TestApp& app) {
 }
 
 struct LettersJourney : testing::Test, RealApp {
-    // A finger goes along a part of a stroke, from 0 at its start to 1 at its end.
-    void Trace(const std::string& stroke, float from, float to) {
-        const auto curve = app.Find(stroke)->Find<CurvePath>();
-        const auto at = [&](float part) {
-            return Spot::InWorld(curve->PointAt(std::min(part, 0.999f) * curve->Length()));
-        };
-        fingers.Press(at(from));
-        app.Step();
-        for (int i = 1; i <= 8; ++i) {
-            fingers.Move(at(Lerp(from, to, float(i) / 8)));
-            app.Step();
-        }
-    }
-    void Lift() {
-        fingers.Lift();
-        app.Step();
-    }
     bool IsSpeaking() {
         const auto playing = ears.Playing();
         return std::ranges::any_of(playing, [](const auto& sound) { return sound.ends_with("(VO)"); });
     }
     bool IsShownTheWay() { return app.Find("Guide/Hand")->IsActive(); }
+
+    TracingFinger finger{app, fingers};
 };
 
 // The services alone, for letters that do not fit together.
@@ -66,18 +52,17 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     app.Run(1);
     Save("hand");
 
-    Trace("T/Stroke 1", 0, 1);
-    Lift();
-    Trace("T/Stroke 2", 0, 0.4f);
-    fingers.Move(Spot::InWorld({3, 0.5f, 0}));
-    app.Step();
+    finger.Trace("T/Stroke 1", 0, 1);
+    finger.Lift();
+    finger.Trace("T/Stroke 2", 0, 0.4f);
+    finger.GoTo(Spot::InWorld({3, 0.5f, 0}));
     Save("slip");
-    Lift();
-    Trace("T/Stroke 2", 0.45f, 0.8f);
+    finger.Lift();
+    finger.Trace("T/Stroke 2", 0.45f, 0.8f);
     Save("nearly");
-    Lift();
-    Trace("T/Stroke 2", 0.8f, 1);
-    Lift();
+    finger.Lift();
+    finger.Trace("T/Stroke 2", 0.8f, 1);
+    finger.Lift();
     EXPECT_TRUE(IsSpeaking());
     app.Run(0.8);
     Save("done");
@@ -92,7 +77,7 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     app.Run(1);
     Save("O");
 
-    Trace("O/Stroke 1", 0, 0.5f);
+    finger.Trace("O/Stroke 1", 0, 0.5f);
     LeaveByKey();
     EXPECT_FALSE(app.World().Find<TraceLetter>(Inactive::Included));
     app.RunUntil([&] { return Records("letters_end").size() == 2; });

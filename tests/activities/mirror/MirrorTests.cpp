@@ -1,3 +1,4 @@
+#include "activities/TracingFinger.h"
 #include "activities/mirror/BathTimeTracingManager.h"
 #include "support/RealApp.h"
 
@@ -7,21 +8,9 @@ using testing::HasSubstr;
 namespace {
 
 struct MirrorJourney : testing::Test, RealApp {
-    // A finger goes along a part of a stroke, from 0 at its start to 1 at its end.
-    void Trace(const std::string& stroke, float from, float to) {
-        const auto curve = app.Find(stroke)->Find<CurvePath>();
-        for (int i = 0; i <= 40; ++i) {
-            const float part = std::min(Lerp(from, to, float(i) / 40), 0.999f);
-            const Spot spot = Spot::InWorld(curve->PointAt(part * curve->Length()));
-            i == 0 ? fingers.Press(spot) : fingers.Move(spot);
-            app.Step();
-        }
-    }
-    void Lift() {
-        fingers.Lift();
-        app.Step();
-    }
     bool IsAwaited(const std::string& shape) { return app.Find(shape)->IsActive(); }
+
+    TracingFinger finger{app, fingers};
 };
 
 struct HatTest : testing::Test {
@@ -52,14 +41,13 @@ TEST_F(MirrorJourney, ShapesAreWipedIntoTheSteam) {
     app.Run(1.5);
     Save("steam");
 
-    Trace("Circle/Stroke 1", 0, 0.1f);
-    fingers.Move(Spot::InWorld({2.8f, 3.2f, 0}));
-    app.Step();
-    Lift();
-    Trace("Circle/Stroke 1", 0.05f, 0.6f);
+    finger.Trace("Circle/Stroke 1", 0, 0.1f);
+    finger.GoTo(Spot::InWorld({2.8f, 3.2f, 0}));
+    finger.Lift();
+    finger.Trace("Circle/Stroke 1", 0.05f, 0.6f);
     Save("half a circle");
-    Trace("Circle/Stroke 1", 0.6f, 1);
-    Lift();
+    finger.Trace("Circle/Stroke 1", 0.6f, 1);
+    finger.Lift();
     app.Run(0.7);
     Save("clearing");
     app.Run(2);
@@ -67,8 +55,8 @@ TEST_F(MirrorJourney, ShapesAreWipedIntoTheSteam) {
 
     app.RunUntil([&] { return IsAwaited("Triangle"); }, 20);
     for (const char* stroke : {"Triangle/Stroke 1", "Triangle/Stroke 2", "Triangle/Stroke 3"})
-        Trace(stroke, 0, 1);
-    Lift();
+        finger.Trace(stroke);
+    finger.Lift();
     app.Run(2.5);
     Save("party hat");
     LeaveByKey();

@@ -1,4 +1,5 @@
 #include "activities/DeliveredActivity.h"
+#include "activities/TracingFinger.h"
 #include "activities/rocket/RocketTracingManager.h"
 #include "support/RealApp.h"
 
@@ -11,15 +12,10 @@ namespace {
 // Goes along all strokes below an object, and lifts the finger behind each.
 void Trace(TestApp& app, Fingers& fingers, const std::string& shape) {
     app.RunUntil([&] { return app.Find(shape)->IsActive(); }, 20);
+    TracingFinger finger(app, fingers);
     for (const Ref<CurvePath>& stroke : app.Find(shape)->FindAllBelow<CurvePath>()) {
-        for (int i = 0; i <= 40; ++i) {
-            const Spot spot =
-                Spot::InWorld(stroke->PointAt(std::min(float(i) / 40, 0.999f) * stroke->Length()));
-            i == 0 ? fingers.Press(spot) : fingers.Move(spot);
-            app.Step();
-        }
-        fingers.Lift();
-        app.Step();
+        finger.Trace(*stroke);
+        finger.Lift();
     }
 }
 

@@ -1,4 +1,5 @@
 #include "activities/DeliveredActivity.h"
+#include "activities/TracingFinger.h"
 #include "activities/train_map/TrainTracingManager.h"
 #include "support/RealApp.h"
 
@@ -8,25 +9,13 @@ using testing::HasSubstr;
 
 namespace {
 
-// A finger that goes along tracks without being lifted.
-void Drive(TestApp& app, Fingers& fingers, const std::vector<std::string>& tracks, int framesEach = 40) {
-    bool isDown = false;
-    for (const std::string& track : tracks) {
-        const auto curve = app.Find(track)->Find<CurvePath>();
-        for (int i = 0; i <= framesEach; ++i) {
-            const float part = std::min(float(i) / float(framesEach), 0.999f);
-            const Spot spot = Spot::InWorld(curve->PointAt(part * curve->Length()));
-            std::exchange(isDown, true) ? fingers.Move(spot) : fingers.Press(spot);
-            app.Step();
-        }
-    }
-}
-
 float Alpha(TestApp& app, const std::string& sprite) {
     return app.Find(sprite)->Find<SpriteRenderer>()->GetColour().a;
 }
 
-struct TrainJourney : testing::Test, RealApp {};
+struct TrainJourney : testing::Test, RealApp {
+    TracingFinger finger{app, fingers};
+};
 
 struct TrainTest : testing::Test, DeliveredActivity {
     Ref<SceneObject> Begin(const std::string& settings) {
@@ -34,6 +23,8 @@ struct TrainTest : testing::Test, DeliveredActivity {
         app.RunUntil([&] { return bool(journey->Find<TrainTracingManager>()->CurrentTraceArea()); });
         return journey;
     }
+
+    TracingFinger finger{app, fingers};
 };
 
 }  // namespace
@@ -44,10 +35,11 @@ TEST_F(TrainJourney, OneDragGoesThroughAWholeMap) {
     app.Run(2);
     Save("start");
 
-    Drive(app, fingers, {"Meadow/Track 1", "Meadow/Track 2"});
+    finger.Trace("Meadow/Track 1");
+    finger.Trace("Meadow/Track 2");
     Save("under way");
-    Drive(app, fingers, {"Meadow/Track 3"});
-    fingers.Lift();
+    finger.Trace("Meadow/Track 3");
+    finger.Lift();
     EXPECT_EQ(Alpha(app, "Lake/Picture"), 0) << "The train is still on its way.";
     app.Run(2);
     Save("behind the finger");
@@ -73,17 +65,14 @@ TEST_F(TrainTest, AMapComesBackAsItWas) {
         R"("TrainTracingAudioManager.shapeVOs": [], "TrainTracingAudioManager.tracingCompletedCelebrations": [],
              "Train/TraceVehicle.speed": 50)");
     app.Run(1);
-    const std::vector<std::string> meadow = {"Meadow/Track 1", "Meadow/Track 2", "Meadow/Track 3"};
-    const std::vector<std::string> coast = {"Coast/Track 1", "Coast/Track 2", "Coast/Track 3"};
-    Drive(app, fingers, meadow);
-    fingers.Lift();
-    app.Step();
+    for (const char* track : {"Meadow/Track 1", "Meadow/Track 2", "Meadow/Track 3"}) finger.Trace(track);
+    finger.Lift();
     ASSERT_TRUE(app.Find("Coast")->IsActive());
     EXPECT_EQ(app.Find("Train")->Place().Position(),
               app.Find("Coast/Track 1")->Find<CurvePath>()->PointAt(0));
 
-    Drive(app, fingers, coast);
-    fingers.Lift();
+    for (const char* track : {"Coast/Track 1", "Coast/Track 2", "Coast/Track 3"}) finger.Trace(track);
+    finger.Lift();
     app.Run(1);
     ASSERT_TRUE(app.Find("Meadow")->IsActive());
     for (const char* landmark : {"Farm", "Mill", "Lake"}) {
