@@ -60,6 +60,7 @@ TEST_F(ParentsAreaTest, TellsWhatTheChildHasPlayed) {
     Wait(0.2);
     EXPECT_EQ(Text("Statistics/Count"), "0");
     EXPECT_FALSE(app.Find("Statistics/Activity Icon")->IsActive());
+    EXPECT_TRUE(app.Find("Statistics/Welcome")->IsActive());
     Leave();
 
     const auto config = Load<GameDataConfig>("GameDataConfig");
@@ -74,6 +75,7 @@ TEST_F(ParentsAreaTest, TellsWhatTheChildHasPlayed) {
     Wait(0.2);
     Look("played");
     EXPECT_EQ(Text("Statistics/Count"), "2");
+    EXPECT_FALSE(app.Find("Statistics/Welcome")->IsActive());
     for (const char* label : {"Activity", "Song", "Skill 1"})
         EXPECT_NE(Text(std::string("Statistics/") + label), "") << label;
 }
