@@ -5,6 +5,7 @@
 #include "menu/analytics/DeprecatedActivityEventsLogger.h"
 #include "menu/loading/SceneLoader.h"
 #include "menu/main_menu/ThemeNameStorageService.h"
+#include "menu/main_menu/ThemeSelectedSignal.h"
 #include "menu/start/FramerateManager.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Installers::GameInstaller)
@@ -16,6 +17,7 @@ using Fenn::Foundation::DataAssetExtensions::Clone;
 
 static std::shared_ptr<SignalBus> MakeSignalBus() {
     const auto bus = std::make_shared<SignalBus>();
+    bus->Declare<MainMenu::Theme::ThemeSelectedSignal>();
     bus->Declare<Fenn::Foundation::Signals::ActivityRoundCompletedSignal>();
     return bus;
 }
