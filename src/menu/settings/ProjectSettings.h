@@ -57,6 +57,8 @@ public:
 
 private:
     int32_t targetFramerate = 30;  // frames a second; -1: as many as there can be
+    std::string privacyPolicyURL, termsOfServiceURL,
+        faqURL;  // kept with the asset; links follow urLsSettings
     std::string contactUsURL;
     float sessionResetDuration = 0;  // seconds without the app that end a session
     bool isScreenLocked = false;
@@ -66,7 +68,8 @@ private:
                          (analyticSettings, gamingServiceSettings, networkSettings,
                           ASSET_DELIVERY_ACCESS_TOKEN_BASE64, urLsSettings, upgradeConfigs, gameDataConfig),
                          (),
-                         (targetFramerate, contactUsURL, sessionResetDuration, isScreenLocked, versionNumber))
+                         (targetFramerate, privacyPolicyURL, termsOfServiceURL, faqURL, contactUsURL,
+                          sessionResetDuration, isScreenLocked, versionNumber))
     friend void Mark(Marks<ProjectSettings>& marks);
 };
 
