@@ -62,9 +62,13 @@ Task<Ref<Activity>> ActivityManager::LoadActivityAndAssets(ActivityInfo activity
 }
 
 Task<> ActivityManager::Play(Ref<Activity> activity, CancellationToken ct) {
-    std::optional<ActivityResult> result = activity->Result();  // the child has left while it was loading
-    if (!result) result = co_await activity->Boot(ct);
-    if (activity && activity == currentActivity) FinalizeActivity(*result);
+    try {
+        // The child may have left it while it was loading.
+        if (!activity->Result()) co_await activity->Boot(ct);
+    } catch (...) {
+        Log::CurrentException("Exception while activity " + NameOf(activity.Get()));
+    }
+    if (activity && activity == currentActivity) StopCurrentActivity();
 }
 
 void ActivityManager::FinalizeActivity(const ActivityResult& result) {

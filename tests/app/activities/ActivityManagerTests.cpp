@@ -23,6 +23,9 @@ struct Toy : Activity, Plugins::Olm_Core::EnvCore::IActivityAwakable {
     Task<> Process(CancellationToken ct) override {
         if (playing > 0) co_await Delay(playing, ct);
     }
+    void OnFinish() override {
+        if (playing < 0) throw Error("The toy falls apart.");
+    }
     float waking = 0;
     float playing = 0;
     BOOST_DESCRIBE_CLASS(Toy, (Activity), (), (waking, playing), ())
@@ -109,6 +112,14 @@ TEST_F(ActivityManagerTest, WhatFailsToWakeLeavesNothingBehind) {
     EXPECT_TRUE(slow.IsDone() && !app.Find("slow") && app.Find("ball"));
     EXPECT_THAT(events, ElementsAre("ball starts"));
     manager->StopCurrentActivity();
+}
+
+TEST_F(ActivityManagerTest, WhatFailsAtItsEndIsTakenAwayAllTheSame) {
+    app.Expect("The toy falls apart.");
+    const auto kite = OutcomeOf(app, Start("kite", 0, -1));
+    app.Run(0.1);
+    EXPECT_FALSE(app.Find("kite"));
+    EXPECT_THAT(events, ElementsAre("kite starts", "kite Completed"));
 }
 
 TEST_F(ActivityManagerTest, WhoeverLeavesItWhileItWakesIsDoneWithIt) {
