@@ -67,14 +67,7 @@ void Sticker::Initialize(std::shared_ptr<StickerData> data) {
     stickerAudio->Initialize(data);
     stickerEvents->Initialize(data);
 
-    bool isFresh = false;
-    if (data->TemplateObject())
-        stickerAnimations->Initialize(&WearPicture(isFresh), stickerEvents);
-    else
-        stickerAnimations->SetSpriteToScale();
-    Vector2 size = isFresh ? data->Size() : data->RawSize();
-    if (isFresh && Place().LocalScale().x < 0) size.x = -size.x;
-    StackParent()->SetLocalScale({size.x, size.y, 1});
+    WearPicture();
 
     stickerCollider = StackParent()->Object().FindBelow<PolygonCollider>();
     if (!stickerCollider)
@@ -98,17 +91,31 @@ void Sticker::Initialize(std::shared_ptr<StickerData> data) {
         WearSprite();
 }
 
-// The one that it has already, or a new one.
-SceneObject& Sticker::WearPicture(bool& isFresh) {
-    if (spriteRenderer) spriteRenderer->Object().SetActive(false);
+// The one that it has already, a new one, or only its sprite.
+void Sticker::WearPicture() {
+    Vector2 size = stickerData->RawSize();
+    if (!stickerData->TemplateObject()) {
+        stickerAnimations->SetSpriteToScale();
+    } else {
+        if (spriteRenderer) spriteRenderer->Object().SetActive(false);
+        Ref<SceneObject> picture = FindPicture();
+        if (!picture) {
+            picture = The<World>().Copy(stickerData->TemplateObject()->Root(), {.parent = &Object()});
+            picture->Place().SetLocalPosition({});
+            size = stickerData->Size();
+            if (Place().LocalScale().x < 0) size.x = -size.x;
+        }
+        stickerAnimations->Initialize(picture, stickerEvents);
+    }
+    StackParent()->SetLocalScale({size.x, size.y, 1});
+}
+
+Ref<SceneObject> Sticker::FindPicture() const {
     Ref<SceneObject> picture;
     for (const auto& child : Object().Children())
         if (child->IsActive() && !child->IsGoing() && child->Tag() == stickerTag && !child->Find<Sticker>())
             picture = child;
-    isFresh = !picture;
-    if (isFresh) picture = The<World>().Copy(stickerData->TemplateObject()->Root(), {.parent = &Object()});
-    if (isFresh) picture->Place().SetLocalPosition({});
-    return *picture;
+    return picture;
 }
 
 void Sticker::WearSprite() {

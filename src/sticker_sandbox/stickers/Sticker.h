@@ -149,7 +149,8 @@ protected:
 
 private:
     // How it is dressed.
-    SceneObject& WearPicture(bool& isFresh);
+    void WearPicture();
+    Ref<SceneObject> FindPicture() const;
     void WearSprite();
     Routine PutColliderInPlace();
 

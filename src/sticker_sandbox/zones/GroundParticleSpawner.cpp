@@ -25,14 +25,19 @@ void GroundParticleSpawner::ActivateOnSticker() { StartRoutine(ActivateAtFrameEn
 
 Routine GroundParticleSpawner::ActivateAtFrameEnd() {
     co_await EndOfFrame();
-    const bool isDropping = lastInteracted && lastInteracted->IsDropping();
-    while (lastInteracted && lastInteracted->IsDropping()) co_await NextFrame();
+    const Ref<Sticker> sticker = lastInteracted;
+    const bool drops = sticker && sticker->IsDropping();
+    while (sticker && sticker->IsDropping()) co_await NextFrame();
+    if (sticker != lastInteracted || !recentlyReleased) co_return;  // the next drag has begun
     CreateParticle();
-    isDropping ? void(hasActivated = true) : SandboxZone::ActivateOnSticker();
+    if (drops)
+        hasActivated = true;
+    else
+        SandboxZone::ActivateOnSticker();
 }
 
 void GroundParticleSpawner::CreateParticle() {
-    if (hasActivated || !lastInteracted || !recentlyReleased || !particleTemplate) return;
+    if (hasActivated || !lastInteracted || !particleTemplate) return;
     const Vector2 foot = lastInteracted->Place().Position().XY();
     if (!objectCollider->Contains(foot) || !IsFrontmostAt(foot)) return;
     PutOnStage(*particleTemplate, foot, *this);

@@ -36,6 +36,7 @@ void Shelf::ActivateOnSticker() {
     const float x = sticker->Place().Position().x;
     sticker->SnapTo({.position = {x, GetPlacementHeight(x)},
                      .sortingOrder = sortingOrder,
+                     .updateSorting = true,
                      .interruptInteract = interruptInteract,
                      .complete = WhileAlive([this, sticker] { LandedOnShelf(sticker); })});
 }

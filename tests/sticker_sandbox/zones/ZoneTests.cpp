@@ -105,6 +105,36 @@ TEST_F(ZoneTest, ABasketCarriesWhatLiesInIt) {
     EXPECT_FALSE(other->HeldByZone());
 }
 
+TEST_F(ZoneTest, TheFrontmostGroundAnswersWhereAStickerComesToRest) {
+    app.Put("Dust.template", R"({"name": "Dust"})");
+    app.Put("Drops.template", R"({"name": "Drops"})");
+    Begin(R"({"name": "Lawn", "layer": "Ground", "position": [0, -1.3], "components": [
+            {"$type": "BoxCollider", "trigger": true, "size": [40, 3.1]},
+            {"$type": "GroundParticleSpawner", "particleTemplate": "Dust", "isRearMostGround": true, "layerMask": ["Ground"]}]},
+        {"name": "Puddle", "layer": "Ground", "position": [4, -1.5], "components": [
+            {"$type": "BoxCollider", "trigger": true, "size": [3, 1]},
+            {"$type": "GroundParticleSpawner", "particleTemplate": "Drops", "layerMask": ["Ground"]}]})");
+    const auto count = [&](const std::string& name) {
+        return std::ranges::count_if(stage->Children(),
+                                     [&](const auto& child) { return child->Name() == name; });
+    };
+    const Ref<Sticker> box = PutAtRest("box", {-1, -1}), neighbour = PutAtRest("box", {1.2f, -1}),
+                       third = PutAtRest("box", {-6, -2});
+    Drag(box, {4, -0.6f});
+    EXPECT_EQ(count("Drops"), 1);
+    EXPECT_EQ(count("Dust"), 0);
+    Drag(box, {-3, -0.5f});
+    EXPECT_EQ(count("Dust"), 1);
+
+    // While it still drops in front of its neighbour, the next one is picked up.
+    Drag(box, neighbour->CentrePoint().XY() - Vector2(0.5f, 0), 0);
+    EXPECT_TRUE(box->IsDropping());
+    PickUp(third, {-5, -1});
+    app.Run(0.5);
+    LetGo();
+    EXPECT_EQ(count("Dust"), 2);
+}
+
 namespace {
 
 // Two holes; from a box grows hay, from hay a bush with a berry.
