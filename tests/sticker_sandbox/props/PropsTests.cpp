@@ -3,6 +3,7 @@
 #include "platform/motion/Animator.h"
 #include "sticker_sandbox/Meadow.h"
 #include "sticker_sandbox/props/ParticleSpawners.h"
+#include "sticker_sandbox/props/RocketPad.h"
 #include "sticker_sandbox/props/RotateObject.h"
 #include "sticker_sandbox/props/SpawnRandomSticker.h"
 #include "sticker_sandbox/props/TimedToggles.h"
@@ -209,4 +210,29 @@ TEST_F(PropsTest, AMouseSitsBehindTheBasket) {
     app.Step();
     basket->ToggleShow();
     EXPECT_TRUE(app.Find("Mouse")->IsActive());
+}
+
+TEST_F(PropsTest, WhatTheDataLacksIsToldAndPlayGoesOn) {
+    app.Put("ball.data",
+            R"({"$type": "StickerData", "visual": "art/things/hay", "audioClip": "audio/sounds/plop"})");
+    app.Put("Dud.template",
+            R"({"name": "Dud", "components": [{"$type": "SpriteLibrary"}, {"$type": "SpriteRenderer"},
+        {"$type": "SpriteResolver", "category": "Rocket"}, {"$type": "LaunchRocket", "spriteResolver": "."}]})");
+    app.Expect("has no place for the sticker that it hides");
+    Begin(R"({"name": "Heap", "components": [{"$type": "SpawnRandomSticker", "stickersToSpawn": ["Dud"]}]},
+        {"name": "Pad", "components": [{"$type": "StickerSwitcher", "switchedObject": "Dud", "spawnPoint": "."}]},
+        {"name": "Ruin", "components": [{"$type": "StickerSwitcher", "spawnPoint": "."}]})");
+    Get<Fenn::Sandbox::Stickers::SpawnRandomSticker>("Heap")->ShowSticker();
+
+    const Ref<Sticker> ball = Put("ball", {0, -1});
+    app.Expect("has nothing to turn a sticker into");
+    Get<StickerSwitcher>("Ruin")->GiveSticker(ball);
+    Get<StickerSwitcher>("Ruin")->SwitchSticker();
+    EXPECT_TRUE(ball->Object().IsActive());
+
+    app.Expect("Failed to set sprite category Rocket and label hay on Dud");
+    Get<StickerSwitcher>("Pad")->GiveSticker(ball);
+    Get<StickerSwitcher>("Pad")->SwitchSticker();
+    EXPECT_FALSE(ball->Object().IsActive());
+    Get<LaunchRocket>("Dud")->ActivateJetStream();
 }
