@@ -48,13 +48,6 @@ private:
 
 class ScrollingItemsPool : public Behaviour {
 public:
-    void Construct(Service<EnvCore::CameraControl::CameraProvider> cameraProvider) {
-        const auto [left, right, bottom, top] = EnvCore::Utils::CameraExtensions::GetCameraWorldBounds(
-            *cameraProvider->GetCameraController()->Camera());
-        _right = right + _offset;
-        _top = top;
-    }
-
     void ActivateScrolling(bool on) { _activateScrolling = on; }
     void UpdateSpawnPosition() { _spawnPosition = Place().Position(); }
 
@@ -79,8 +72,10 @@ private:
         _startMovementCondition->Reset();
     }
     bool IsOut(const ScrollingItem& item) const {
+        const auto [left, right, bottom, top] = EnvCore::Utils::CameraExtensions::GetCameraWorldBounds(
+            *_cameraProvider->GetCameraController()->Camera());
         const Vector3 place = item.Place().Position();
-        return place.x > _right || place.y > _top;
+        return place.x > right + _offset || place.y > top;
     }
     void ReturnToPool(const Ref<ScrollingItem>& item) {
         _queue.push_back(item);
@@ -88,16 +83,16 @@ private:
         item->StopScroll();
     }
 
+    Service<EnvCore::CameraControl::CameraProvider> _cameraProvider;
     Ref<Base::Conditions::Condition> _startMovementCondition;
     float _offset = 0;  // units behind the edge at which a thing has gone
     std::vector<Ref<ScrollingItem>> _items;
     std::deque<Ref<ScrollingItem>> _queue;
-    float _right = 0, _top = 0;
     bool _activateScrolling = false;
     Vector3 _spawnPosition;
 
-    BOOST_DESCRIBE_CLASS(ScrollingItemsPool, (Behaviour), (Construct, ActivateScrolling, UpdateSpawnPosition),
-                         (), (_startMovementCondition, _offset))
+    BOOST_DESCRIBE_CLASS(ScrollingItemsPool, (Behaviour), (ActivateScrolling, UpdateSpawnPosition), (),
+                         (_cameraProvider, _startMovementCondition, _offset))
 };
 
 static const Base::Registered<ScrollingItem, ScrollingItemsPool> registered;
