@@ -18,7 +18,7 @@ public:
     void DrawDots(std::span<const Vector2> positions);
     void EraseDots(std::span<const Vector2> positions);  // a bit wider than they were drawn
     void UpdateSprite() { fastTexture->Apply(); }
-    void SetDrawParameters(int32_t newRadius, float newTexSize, int32_t newTexRez);  // `Reset` follows
+    void SetDrawParameters(int32_t newRadius, float newTexSize, int32_t newTexRez);  // for the next `Reset`
 
     int32_t TexRez() const { return texRez; }
     float TexSize() const { return texSize; }
