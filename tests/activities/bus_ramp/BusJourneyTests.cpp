@@ -24,6 +24,11 @@ struct BusJourneyTest : testing::Test, RealApp {
 TEST_F(BusJourneyTest, AChildFindsOutWhatRolls) {
     Play("zuzirudizoruri_bus");
     Save("room");
+    fingers.Press(Spot::InWorld({-17.7f, 1, 0}));
+    app.Run(0.05);
+    EXPECT_THAT(ears.Playing(), Contains("quack (SFX)"));
+    Save("duck");
+    fingers.Lift();
     WaitForWheels();
     Save("table");
     const Ref<Bus> bus = app.World().Find<Bus>();
@@ -41,7 +46,10 @@ TEST_F(BusJourneyTest, AChildFindsOutWhatRolls) {
     fingers.Drag(At(*bus), Spot::InWorld({-7, 1.8f, 0}), 30);
     app.Run(0.9);
     Save("off");
-    app.Run(2);
+    app.Run(1.4);
+    fingers.Tap(Spot::InWorld({13, 3, 0}));
+    EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
+    app.Run(0.5);
     Save("rolling");
     app.RunUntil([&] { return bus->Place().Position().x > 26; }, 15);
     app.Run(0.7);

@@ -42,6 +42,10 @@ struct RunnerJourneyTest : testing::Test, RealApp {
 TEST_F(RunnerJourneyTest, AChildCollectsWhatThePigletWants) {
     Play("gorvel_run");
     Save("hello");
+    fingers.Tap(Spot::InWorld({5.65f, 3.6f, 0}));
+    EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
+    app.Run(0.3);
+    Save("scarecrow");
     app.RunUntil([&] { return app.Find("Wish/Bubble")->IsActive(); }, 20);
     app.Run(0.6);
     Save("wish");

@@ -25,6 +25,13 @@ struct SledJourneyTest : testing::Test, RealApp {
 TEST_F(SledJourneyTest, AChildBuildsAHillAndSendsASledDown) {
     Play("holiday_sled");
     Save("hello");
+    fingers.Press(Spot::InWorld(Sled()));
+    fingers.Press("Snowman", 2);
+    app.Run(0.1);
+    EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
+    Save("friends-answer");
+    fingers.Lift();
+    fingers.Lift(2);
     WaitForBoard();
     Save("choose");
     fingers.Drag("Choice 1", Spot::InWorld({1, 4, 0}));
