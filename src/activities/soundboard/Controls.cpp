@@ -62,8 +62,8 @@ void DragSlider::OnColliderDragged(const SwipeInput& swipe) {
 }
 
 void DragSlider::OnUpdate() {
-    if (!isDragging) return;
-    const float share = startPos.y == endPos.y ? 0 : InverseLerp(startPos.y, endPos.y, dragY);
+    if (!isDragging || startPos.y == endPos.y) return;
+    const float share = InverseLerp(startPos.y, endPos.y, dragY);
     Place().SetPosition(
         {Lerp(startPos.x, endPos.x, share), Lerp(startPos.y, endPos.y, share), Place().Position().z});
 }
