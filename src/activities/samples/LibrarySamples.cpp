@@ -30,21 +30,21 @@ void InputReporting::OnStart() {
 }
 
 template <class Gesture>
-void InputReporting::Report(Listeners<const Gesture&> gesture, bool isTap, const std::string& name) {
-    HearWhileEnabled(gesture, [this, isTap, name](const Gesture&) {
-        (isTap ? lastTapText : lastInputText)->SetText((isTap ? lastTap : lastInput) + " " + name);
-    });
+void InputReporting::Report(Listeners<const Gesture&> gesture, const Ref<Label>& text,
+                            const std::string& caption, const std::string& name) {
+    HearWhileEnabled(gesture,
+                     [&text, &caption, name](const Gesture&) { text->SetText(caption + " " + name); });
 }
 
 void InputReporting::OnEnable() {
-    Report(inputReader->Pressed(), false, "Pressed");
-    Report(inputReader->PotentiallySwiped(), false, "PotentiallySwiped");
-    Report(inputReader->Dragged(), false, "Dragged");
-    Report(inputReader->Swiped(), false, "Swiped");
-    Report(inputReader->Released(), false, "Released");
-    Report(inputReader->Tapped(), true, "Tap");
-    Report(inputReader->SlowTap(), true, "Slow Tap");
-    Report(inputReader->DoubleTapped(), true, "Double Tap");
+    Report(inputReader->Pressed(), lastInputText, lastInput, "Pressed");
+    Report(inputReader->PotentiallySwiped(), lastInputText, lastInput, "PotentiallySwiped");
+    Report(inputReader->Dragged(), lastInputText, lastInput, "Dragged");
+    Report(inputReader->Swiped(), lastInputText, lastInput, "Swiped");
+    Report(inputReader->Released(), lastInputText, lastInput, "Released");
+    Report(inputReader->Tapped(), lastTapText, lastTap, "Tap");
+    Report(inputReader->SlowTap(), lastTapText, lastTap, "Slow Tap");
+    Report(inputReader->DoubleTapped(), lastTapText, lastTap, "Double Tap");
 }
 
 void CameraController::OnStart() {

@@ -20,7 +20,8 @@ public:
 
 private:
     template <class Gesture>
-    void Report(Listeners<const Gesture&> gesture, bool isTap, const std::string& name);
+    void Report(Listeners<const Gesture&> gesture, const Ref<Label>& text, const std::string& caption,
+                const std::string& name);
 
     Ref<Label> lastInputText, lastTapText;
     Ref<InputReader> inputReader;

@@ -40,9 +40,9 @@ private:
     BOOST_DESCRIBE_CLASS(AnimatorTriggerSetter, (Behaviour), (SetTrigger), (), (animator, triggerName))
 };
 
-// Keeps a sprite renderer, a state or a whole character in step with an animator's switch.
 namespace Utilities {
 
+// Tells whenever a switch of an animator has changed; one that is on from the start counts as changed.
 class AnimatorBoolParameterChangedListener : public Behaviour {
 public:
     void OnUpdate() override;

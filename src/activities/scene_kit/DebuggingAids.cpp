@@ -11,7 +11,8 @@ void ColliderDebugLogger::OnWake() {
     const Ref<BoxCollider> box = Object().Find<BoxCollider>();
     if (!box) return;
     const Box bounds = box->Bounds();
-    Log::Info(fmt::format("collider: {} - bounds: {}, {}", Name(), bounds.centre.x, bounds.centre.y));
+    const Vector3 min = bounds.Min(), max = bounds.Max();
+    Log::Info(fmt::format("collider: {} - bounds: ({}, {}) to ({}, {})", Name(), min.x, min.y, max.x, max.y));
 }
 
 }  // namespace Varrow::Tindle

@@ -59,12 +59,10 @@ void WaypointMovement::Arrive() {
             return;
         case MovementType::Loop:
             currentWaypointIndex = next;
-            if (next == 0 && flipForwardDirectionOnComplete) {
-                const Vector3 scale = Place().LocalScale();
-                Place().SetLocalScale({1, scale.y, scale.z});
-            } else if (next == last) {
+            if (next == 0)
+                FaceForward();
+            else if (next == last)
                 Mirror();
-            }
             break;
         case MovementType::PingPong:
             if (currentWaypointIndex == (goingForward ? last : 0)) {
@@ -79,10 +77,7 @@ void WaypointMovement::Arrive() {
             if (leg) leg->Stop();  // or it would drag the object back from the start
             Place().SetPosition(waypoints[0]->Position());
             currentWaypointIndex = 1;
-            if (flipForwardDirectionOnComplete) {
-                const Vector3 scale = Place().LocalScale();
-                Place().SetLocalScale({1, scale.y, scale.z});
-            }
+            FaceForward();
             break;
     }
     if (waitForButtonPress) isMoving = false;
@@ -92,6 +87,12 @@ void WaypointMovement::Mirror() {
     if (!flipForwardDirectionOnComplete) return;
     const Vector3 scale = Place().LocalScale();
     Place().SetLocalScale({-scale.x, scale.y, scale.z});
+}
+
+void WaypointMovement::FaceForward() {
+    if (!flipForwardDirectionOnComplete) return;
+    const Vector3 scale = Place().LocalScale();
+    Place().SetLocalScale({1, scale.y, scale.z});
 }
 
 void MoveToRandomWaypoint::MoveToWaypoint() {

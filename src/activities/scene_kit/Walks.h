@@ -35,8 +35,8 @@ public:
 
 private:
     void Arrive();
-    void Turn(bool forward, int next);
     void Mirror();
+    void FaceForward();
 
     MovementType movementType = MovementType::Stop;
     std::vector<Ref<Transform>> waypoints;

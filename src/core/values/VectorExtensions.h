@@ -17,3 +17,9 @@ namespace Fenn::Foundation::VectorExtensions {
 using namespace Olm_Core::EnvCore::Utils::VectorExtensions;
 
 }  // namespace Fenn::Foundation::VectorExtensions
+
+namespace Varrow::Tindle::Shared::VectorExtensions {
+
+using namespace Olm_Core::EnvCore::Utils::VectorExtensions;
+
+}  // namespace Varrow::Tindle::Shared::VectorExtensions
