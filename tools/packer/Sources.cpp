@@ -90,6 +90,9 @@ void Walk::Enter(const fs::path& folder, FolderRules rules) {
         } catch (const FormatError& error) {
             faults.push_back(fmt::format("{}: {}", place, error.what()));
         }
+        for (const auto& [name, _] : rules.files)
+            if (fs::path(name).has_parent_path() || !fs::exists(folder / name))
+                faults.push_back(fmt::format("{}: '{}' is no file of this folder", place, name));
     }
 
     std::vector<fs::path> entries;

@@ -104,6 +104,7 @@ TEST_F(PackerTest, WhatIsDamagedIsMadeAnew) {
 TEST_F(PackerTest, AllFaultsAreToldAtOnceAndNothingIsWritten) {
     content.PutPicture("kite.svg");
     content.PutPicture("more/kite.svg");
+    content.Put("folder.json", R"({"files": {"more/kite.svg": {"pivot": [0.5, 0]}}})");
     content.Put("Texts.json", R"({"$type": "TextTable", "texts": {"Done": {"en": "Done", "de": "Fertig"},
                                                                   "Next": {"en": "Next"}}})");
     content.Put("bad.template.json", R"({"name": "Bad", "components": [
@@ -116,6 +117,7 @@ TEST_F(PackerTest, AllFaultsAreToldAtOnceAndNothingIsWritten) {
         report.faults,
         testing::UnorderedElementsAre(
             "more/kite.svg: kite.svg has the address 'kite', too",
+            "folder.json: 'more/kite.svg' is no file of this folder",
             HasSubstr("bad.template.json: Bad: there is no type 'Shelfei'; did you mean 'Shelfie'?"),
             HasSubstr("bad.template.json: Bad: Shelfie: (anonymous namespace).Shelfie has no 'pictur'; did "
                       "you mean 'picture'?"),
