@@ -56,9 +56,8 @@ public:
     std::shared_ptr<Fenn::GameData::GameDataConfig> gameDataConfig;
 
 private:
-    int32_t targetFramerate = 30;  // frames a second; -1: as many as there can be
-    std::string privacyPolicyURL, termsOfServiceURL,
-        faqURL;  // kept with the asset; links follow urLsSettings
+    int32_t targetFramerate = 30;                             // frames a second; -1: as many as there can be
+    std::string privacyPolicyURL, termsOfServiceURL, faqURL;  // links follow urLsSettings instead
     std::string contactUsURL;
     float sessionResetDuration = 0;  // seconds without the app that end a session
     bool isScreenLocked = false;
