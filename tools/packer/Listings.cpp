@@ -19,6 +19,7 @@ using namespace platform;
 namespace {
 
 constexpr const char* menuBundle = "menu";
+constexpr const char* textTable = "TNDLocalisationStringTable";
 
 using Texts = std::map<std::string, std::string>;  // by language
 
@@ -30,15 +31,18 @@ struct Listing {
     bool featured = false;
     Texts name;
     Texts description;
-    Texts parentsName;  // the same as the name when empty
+    Texts parentsName;      // the same as the name when empty
+    std::string preloader;  // address of the data asset that prepares it, if any
 
     BOOST_DESCRIBE_CLASS(Listing, (),
-                         (theme, mechanics, status, skills, featured, name, description, parentsName), (), ())
+                         (theme, mechanics, status, skills, featured, name, description, parentsName,
+                          preloader),
+                         (), ())
 };
 
 struct Activity {
     std::string id;
-    std::string data;  // its address
+    std::string data;  // address of its `ActivityData`
     Listing listing;
 };
 
@@ -53,12 +57,13 @@ private:
     void ReadTags();
     void Take(const Source& file);
     void Check(const Activity& activity, const std::string& path);
-    void PackWithMenu(const std::string& folder);
+    void Describe(Activity& activity, const std::string& folder);
+    Source& Beside(const std::string& folder, const std::string& name);
 
     void AddCatalogues();
     void AddCatalogue(const std::string& kind, const std::vector<std::string>& tags,
                       const std::function<bool(const Activity&, const std::string& tag)>& bears);
-    void Add(const std::string& name, const Json& record);
+    void Add(const std::string& address, const Json& record);
     void AddRows();
     void AddTexts();
     void AddFeatured();
@@ -128,18 +133,12 @@ void Listings::Take(const Source& file) {
         const Json json = ParseJson(file.bytes);
         Reader reader(json, strict, file.path + ": ");
         reader.Guard([&] { ReadValue(&activity.listing, FormOf<Listing>(), reader); });
-
-        const auto data = std::ranges::find(sources, folder + "/data.json", &Source::path);
-        if (data == sources.end()) throw FormatError("there is no data.json beside it");
-        activity.data = data->address;
-        if (ParseJson(data->bytes).value("_identificator", "") != activity.id)
-            throw FormatError("the id in data.json is not the name of the folder");
+        Describe(activity, folder);
     } catch (const std::exception& error) {
         faults.push_back(fmt::format("{}: {}", file.path, error.what()));
         return;
     }
     Check(activity, file.path);
-    PackWithMenu(folder);
     activities.push_back(std::move(activity));
 }
 
@@ -157,19 +156,34 @@ void Listings::Check(const Activity& activity, const std::string& path) {
         faults.push_back(fmt::format("{}: the activity's id must begin with '{}_'", path, listing.theme));
 }
 
-// So that the start opens no activity's bundle, and downloads none.
-void Listings::PackWithMenu(const std::string& folder) {
-    for (Source& source : sources) {
-        if (source.path != folder + "/data.json" && source.path != folder + "/icon.svg") continue;
-        source.bundle = menuBundle;
-        source.labels.clear();
-        source.isRemote = false;
-    }
+Source& Listings::Beside(const std::string& folder, const std::string& name) {
+    const auto found = std::ranges::find(sources, folder + "/" + name, &Source::path);
+    if (found == sources.end()) throw FormatError(fmt::format("there is no {} beside it", name));
+    return *found;
 }
 
-void Listings::Add(const std::string& name, const Json& record) {
-    const std::string address = "Activities-" + name;
-    sources.push_back({.path = fmt::format("activities/{}.json", address),
+// What the menu knows of an activity is packed with the menu, so that the start opens no activity's bundle,
+// and downloads none.
+void Listings::Describe(Activity& activity, const std::string& folder) {
+    Source& icon = Beside(folder, "icon.svg");
+    icon.bundle = menuBundle;
+    icon.labels.clear();
+    icon.isRemote = false;
+
+    const std::string name = std::string(textTable) + "/" + activity.id;
+    Json data = {{"$type", "ActivityData"},
+                 {"_identificator", activity.id},
+                 {"_reference", Beside(folder, "activity.template.json").address},
+                 {"_iconReference", icon.address},
+                 {"_nameLocalization", name},
+                 {"_descriptionLocalization", name + "-description"}};
+    if (!activity.listing.preloader.empty()) data["_preloader"] = activity.listing.preloader;
+    activity.data = folder + "/data";
+    Add(activity.data, data);
+}
+
+void Listings::Add(const std::string& address, const Json& record) {
+    sources.push_back({.path = address + ".json",
                        .kind = "data",
                        .address = address,
                        .bundle = menuBundle,
@@ -183,10 +197,11 @@ void Listings::AddCatalogue(const std::string& kind, const std::vector<std::stri
         Json items = Json::array();
         for (const Activity& activity : activities)
             if (bears(activity, tag)) items.push_back(activity.data);
-        Add(kind + "-" + tag, {{"$type", "TagActivityCatalogue"}, {"_tagName", tag}, {"_items", items}});
+        Add(fmt::format("Activities-{}-{}", kind, tag),
+            {{"$type", "TagActivityCatalogue"}, {"_tagName", tag}, {"_items", items}});
         catalogues.push_back("Activities-" + kind + "-" + tag);
     }
-    Add(kind, {{"$type", "TagCatalogue"}, {"_catalogueName", kind}, {"_items", catalogues}});
+    Add("Activities-" + kind, {{"$type", "TagCatalogue"}, {"_catalogueName", kind}, {"_items", catalogues}});
 }
 
 void Listings::AddCatalogues() {
@@ -203,7 +218,7 @@ void Listings::AddCatalogues() {
     Json featured = Json::array();
     for (const Activity& activity : activities)
         if (activity.listing.featured) featured.push_back(activity.data);
-    Add("featured", {{"$type", "ActivityCatalogue"}, {"_items", featured}});
+    Add("Activities-featured", {{"$type", "ActivityCatalogue"}, {"_items", featured}});
 }
 
 // Activities that share theme and mechanics count as one, the first of them.
@@ -224,7 +239,7 @@ void Listings::AddRows() {
 }
 
 void Listings::AddTexts() {
-    Change("TNDLocalisationStringTable", [this](Json& table) {
+    Change(textTable, [this](Json& table) {
         for (const Activity& activity : activities) {
             table["texts"][activity.id] = activity.listing.name;
             table["texts"][activity.id + "-description"] = activity.listing.description;

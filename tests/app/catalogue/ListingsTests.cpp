@@ -36,10 +36,6 @@ protected:
         content.Put(folder + "folder.json", fmt::format(R"({{"bundle": "{0}", "labels": ["{0}"]}})", id));
         content.Put(folder + "activity.template.json", R"({"name": "Activity"})");
         content.PutPicture(folder + "icon.svg");
-        content.Put(folder + "data.json", fmt::format(R"({{"$type": "ActivityData", "_identificator": "{0}",
-            "_reference": "activities/{0}/activity", "_iconReference": "activities/{0}/icon",
-            "_nameLocalization": {{"table": "TNDLocalisationStringTable", "entry": "{0}"}}}})",
-                                                      id));
         content.Put(folder + "listing.json", listing);
     }
 
