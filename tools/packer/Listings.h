@@ -18,8 +18,8 @@ namespace packer {
 // "Activities-data" holds them all, "Activities-theme", "Activities-mechanics" and "Activities-status" by tag
 // (one tag alone is "Activities-theme-beach"), "Activities-featured" the featured ones. Tags are those of
 // `GameDataConfig`, which gets a row for each pair of theme and mechanics; the texts and the list of featured
-// ids go where they are kept by hand. Each activity gets its `ActivityData`, for the "activity.template.json" and
-// "icon.svg" beside its listing. All this is packed with the menu, and the icon, too.
+// ids go where they are kept by hand. Each activity gets its `ActivityData`, for the "activity.template.json"
+// and "icon.svg" beside its listing. All this is packed with the menu, and the icon, too.
 void AddListings(std::vector<Source>& sources, std::vector<std::string>& faults);
 
 }  // namespace packer

@@ -74,6 +74,8 @@ TEST_F(PuzzleJourneyTest, AChildBuildsABoatAndLeavesTheCastle) {
 TEST_F(PuzzleJourneyTest, TheBasketsAreCounted) {
     Play("gorvel_puzzle");
     Save("baskets");
+    fingers.Tap("Rabbit/Answer");
+    EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
     for (const char* number : {"1", "2", "3", "4", "5"}) {
         fingers.Drag(fmt::format("baskets/{}", number),
                      Spot::InWorld(app.Find(fmt::format("Basket {}/Full/Slot", number))->Place().Position()));

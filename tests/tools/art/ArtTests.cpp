@@ -19,8 +19,9 @@ struct ArtTest : testing::Test {
     static void SetUpTestSuite() {
         const TestApp packing;
         content = std::make_unique<PackedContent>();
-        content->PutOwn("world.json");
-        content->PutOwn("art");
+        for (const char* const path :
+             {"world.json", "art", "audio/folder.json", "audio/Mixer.json", "audio/sounds"})
+            content->PutOwn(path);
         content->Pack();
     }
     static void TearDownTestSuite() { content = nullptr; }
