@@ -89,6 +89,12 @@ struct Meadow : OlderActivity {
         return hands->Find<StickerManager>()->SpawnSticker(Kind(kind), place, UserAdded::No);
     }
 
+    Ref<Sticker> PutAtRest(const std::string& kind, Vector2 place) {
+        const Ref<Sticker> sticker = Put(kind, place);
+        app.Run(0.5);
+        return sticker;
+    }
+
     // The middle of a picture in the strip.
     Vector2 Slot(int index) {
         const auto& slots = app.Find("Slots")->Children();
@@ -104,6 +110,13 @@ struct Meadow : OlderActivity {
         fingers.Move(At(to));
         app.Step();
         return stickers.empty() ? nullptr : stickers.back();
+    }
+    // By its middle; leaves the finger down.
+    void PickUp(const Ref<Sticker>& sticker, Vector2 to) {
+        fingers.Press(At(sticker->CentrePoint().XY()));
+        app.Step();
+        fingers.Move(At(to));
+        app.Step();
     }
     void LetGo(double seconds = 1) {
         fingers.Lift();

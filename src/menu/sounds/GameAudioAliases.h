@@ -1,5 +1,7 @@
 #pragma once
 
+#include "app/services/AudioAliases.h"
+
 // The names by which the app's screens and activities ask for their music and sounds, by the audio
 // configuration that holds them. What a configuration lacks stays silent.
 namespace Varrow::Tindle::Audio::GameAudioAliases {
@@ -34,7 +36,7 @@ ALIAS(Audio_main_rufus_music);
 }  // namespace RufusColoring_Music
 
 namespace Global_SFX {
-ALIAS(Audio_puzzle_piece_tray_return);
+using AudioAliases::Global_SFX::Audio_puzzle_piece_tray_return;
 }  // namespace Global_SFX
 
 namespace MainMenu_Music {
@@ -49,14 +51,7 @@ ALIAS(Audio_main_rufus_music);
 }  // namespace MainMenu_Music
 
 namespace MainMenu_SFX {
-ALIAS(Audio_VO_MainMenu_Opening_1);
-ALIAS(Audio_VO_MainMenu_Opening_2);
-ALIAS(Audio_VO_MainMenu_Opening_3);
-ALIAS(Audio_VO_MainMenu_Opening_4);
-ALIAS(Audio_MainMenu_Gift);
-ALIAS(Audio_MainMenu_Settings);
-ALIAS(Audio_MainMenu_Positive);
-ALIAS(Audio_MainMenu_HorizontalScroll);
+using namespace AudioAliases::MainMenu_SFX;
 ALIAS(Audio_MainMenu_Logo);
 }  // namespace MainMenu_SFX
 

@@ -13,14 +13,7 @@ void CharacterStateZone::OnStart() {
 }
 
 void CharacterStateZone::ProcessStickerEnter(Collider& other) {
-    if (!CanInteractWith(other)) return;
-    if (!CheckInteractable()) {
-        insideZone = nullptr;
-        return;
-    }
-    insideZone = lastInteracted;
-    activateCount = activateTime;
-    ActivateOnSticker();
+    if (LetIn(other)) ActivateOnSticker();
 }
 
 void CharacterStateZone::ActivateOnSticker() {

@@ -37,15 +37,16 @@ bool SandboxZone::WasReleased() const {
     return recentlyReleased && !(stickerInput && stickerInput->Holds(lastInteracted));
 }
 
-void SandboxZone::ProcessStickerEnter(Collider& other) {
-    if (!CanInteractWith(other)) return;
-    if (!CheckInteractable()) {
-        insideZone = nullptr;
-        return;
-    }
-    insideZone = lastInteracted;
+bool SandboxZone::LetIn(Collider& other) {
+    if (!CanInteractWith(other)) return false;
+    insideZone = CheckInteractable() ? lastInteracted : nullptr;
+    if (!insideZone) return false;
     activateCount = activateTime;
-    if (WasReleased()) ActivateOnSticker();
+    return true;
+}
+
+void SandboxZone::ProcessStickerEnter(Collider& other) {
+    if (LetIn(other) && WasReleased()) ActivateOnSticker();
 }
 
 void SandboxZone::ProcessStickerStay(Collider& other) {

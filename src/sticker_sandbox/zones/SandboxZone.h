@@ -31,6 +31,8 @@ protected:
     void ProcessStickerStay(Collider& other) override;
     void ProcessStickerExit(Collider& other) override;
 
+    bool LetIn(Collider& other);  // whether it is a sticker for this zone, and inside now
+
     // The finger is up. That of another hand does not count while this sticker is still held.
     bool WasReleased() const;
 

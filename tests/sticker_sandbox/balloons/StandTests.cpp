@@ -15,15 +15,12 @@ struct StandTest : testing::Test, Meadow {
             {"name": "Right", "position": [1.5, 0], "components": [{"$type": "ObjectsGrouper", "arcRotation": 90, "spacing": 1}]}]})");
     }
     Ref<Sticker> PutUp(Vector2 to, double seconds) {
-        const Ref<Sticker> box = Put("box", {-6, -2});
-        app.Run(0.5);
+        const Ref<Sticker> box = PutAtRest("box", {-6, -2});
         Drag(box, to, seconds);
         return box;
     }
     void PickUp(const Ref<Sticker>& box, Vector2 to) {
-        fingers.Press(At(box->CentrePoint().XY()));
-        app.Step();
-        fingers.Move(At(to));
+        Meadow::PickUp(box, to);
         app.Run(0.1);
     }
 };

@@ -36,11 +36,6 @@ struct CharacterTest : testing::Test, Meadow {
         hands = app.Find("Hands");
         bear = app.Find("Bear")->Find<Sticker>();
     }
-    Ref<Sticker> PutAtRest(const std::string& kind, Vector2 place) {
-        const Ref<Sticker> sticker = Put(kind, place);
-        app.Run(0.5);
-        return sticker;
-    }
     bool Holds(const char* parameter = "Hold") {
         return bear->Object().FindBelow<Animator>()->GetBool(parameter);
     }

@@ -22,15 +22,8 @@ struct CharacterZoneTest : testing::Test, Meadow {
             {{"$type": "BoxCollider", "size": [4, 2]}}, {{"$type": "{}", {}}}], "children": [{}]}})",
                            type, more, children);
     }
-    Ref<Sticker> PutAtRest(const std::string& kind, Vector2 place) {
-        const Ref<Sticker> sticker = Put(kind, place);
-        app.Run(0.5);
-        return sticker;
-    }
     void PickUp(const Ref<Sticker>& sticker, Vector2 to) {
-        fingers.Press(At(sticker->CentrePoint().XY()));
-        app.Step();
-        fingers.Move(At(to));
+        Meadow::PickUp(sticker, to);
         app.Run(0.2);
     }
 };

@@ -11,17 +11,6 @@ struct ZoneTest : testing::Test, Meadow {
             {{"$type": "BoxCollider", "size": [{3}, {4}]}}, {{"$type": "{0}"{5}}}], "children": [{6}]}})",
                            type, place.x, place.y, size.x, size.y, more, children);
     }
-    Ref<Sticker> PutAtRest(const std::string& kind, Vector2 place) {
-        const Ref<Sticker> sticker = Put(kind, place);
-        app.Run(0.5);
-        return sticker;
-    }
-    void PickUp(const Ref<Sticker>& sticker, Vector2 to) {
-        fingers.Press(At(sticker->CentrePoint().XY()));
-        app.Step();
-        fingers.Move(At(to));
-        app.Step();
-    }
 };
 
 constexpr auto twoSeats =
