@@ -32,40 +32,43 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Tap("Tap", 0.5);
     Save("bubbles");
     EXPECT_EQ(app.World().FindAll<ParticleSystem>().size(), 1u);
-    Bring(Duck, {1.2f, 1.2f});
+    Bring(Duck, {1.8f, 0.3f});
     EXPECT_TRUE(Find("duck")->HeldByCharacter());
-    Bring(RainHat, {0, 2.4f});
-    Bring(BowTie, {0, 0.6f});
+    Bring(RainHat, {0.5f, 1.7f});
+    Bring(BowTie, {0.5f, -0.3f});
     EXPECT_TRUE(Find("rain-hat")->HeldByZone() && Find("bow-tie")->HeldByZone());
     Save("bathroom-dressed");
-    Bring(Crown, {0, 2.4f});
+    Bring(Crown, {0.5f, 1.7f});
     EXPECT_TRUE(Find("crown")->HeldByZone());
     EXPECT_FALSE(Find("rain-hat")->HeldByZone());
 
-    Carry("duck", {-4, 2});
-    Carry("toothbrush", {1, 1});
+    Carry("duck", {-5.4f, 0.7f});
+    EXPECT_TRUE(Find("duck")->HeldByZone()) << "it swims";
+    Carry("toothbrush", {1, 0.3f});
     EXPECT_TRUE(Find("toothbrush")->HeldByCharacter());
-    Carry("cup", {5.1f, -0.3f});
-    Bring(Boat, {-5, -0.8f});
+    Carry("cup", {4.4f, 1.6f});
+    EXPECT_TRUE(app.Find("Tap/Water")->IsActive());
+    Bring(Boat, {-2.2f, 0.9f});
     Save("bathroom-teeth");
-    Carry("bear", {3, 0});  // pulls the brush out
+    Carry("bear", {3, -0.5f});  // pulls the brush out
 
-    Carry("bear", {-4, -0.3f});
+    Carry("bear", {-4, 0.5f});
     EXPECT_EQ(Look(), "foam");
+    EXPECT_TRUE(Find("bear")->HeldByZone()) << "he sits in the tub";
     Save("bathroom-foam");
     fingers.Tap("Arrows/Left");
     app.Run(1);
-    Carry("bear", {-9.7f, -0.3f});
+    Carry("bear", {-9.7f, 0});
     EXPECT_EQ(Look(), "wet");
     Save("bathroom-wet");
-    Carry("bear", {-13.1f, -0.3f});
+    Carry("bear", {-13.6f, 0});
     EXPECT_EQ(Look(), "");
     Save("bathroom-dry");
     fingers.Tap("Arrows/Right");
     app.Run(1);
     fingers.Tap("Arrows/Right");
     app.Run(1);
-    Carry("basket", {14, 0});
+    Carry("basket", {14.6f, -0.5f});
     Save("bathroom-mouse");
     Tap("Belly", 0.25);
     Save("frog");
