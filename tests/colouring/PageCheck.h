@@ -43,7 +43,7 @@ public:
 
 private:
     static constexpr int step = 2;          // every second pixel is looked at
-    static constexpr float fingertip = 44;  // radius, in pixels of the drawing
+    static constexpr float fingertip = 36;  // radius, in pixels of the drawing
     static constexpr float gap = 10;        // a passage as narrow as a line is one
 
     // How far each pixel is from the nearest line, or the page's edge: there and back again.

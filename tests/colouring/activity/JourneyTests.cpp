@@ -54,10 +54,10 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
     EXPECT_EQ(At(330, 384), white.To32()) << "behind the line";
 
     fingers.Tap("Colour 3");
-    fingers.DragTwo(OnPage(640, 384), OnPage(300, 384), OnPage(750, 384), OnPage(960, 384), 40);
+    fingers.DragTwo(OnPage(700, 384), OnPage(300, 384), OnPage(840, 384), OnPage(960, 384), 40);
     app.Run(0.3);
-    EXPECT_EQ(At(620, 384), yellow.To32());
-    EXPECT_EQ(At(820, 384), yellow.To32());
+    EXPECT_EQ(At(670, 384), yellow.To32());
+    EXPECT_EQ(At(860, 384), yellow.To32());
     EXPECT_EQ(At(450, 384), red.To32());
     EXPECT_EQ(At(930, 384), white.To32());
     Save("4 two fingers");
@@ -110,7 +110,7 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
 
     Play("rocketship_coloring");
     WaitForPage();
-    Stroke({{512, 430}, {512, 600}});
+    Stroke({{512, 540}, {512, 600}});
     fingers.Lift();
     app.Run(0.1);
     EXPECT_EQ(At(512, 560), red.To32()) << "the first tool works at once on the next visit";

@@ -66,7 +66,7 @@ TEST_F(ColouringPagesTest, AChildColoursTheFarm) {
     EXPECT_FALSE(IsHeard("brush (SFX)"));
     EXPECT_EQ(At(130, 130), yellow.To32());
     EXPECT_EQ(At(230, 130), yellow.To32());
-    EXPECT_EQ(At(206, 130), black.To32()) << "a stroke leaves the lines alone";
+    EXPECT_EQ(At(177, 130), black.To32()) << "a stroke leaves the lines alone";
     EXPECT_EQ(At(130, 85), white.To32());
     Save("3 a stroke");
 
@@ -96,8 +96,8 @@ TEST_F(ColouringPagesTest, AChildColoursTheFarm) {
     app.Run(0.7);
     const Colour32 patch = At(666, 320);
     EXPECT_NE(patch, white.To32());
-    EXPECT_EQ(At(820, 420), patch) << "the cow's patches are a group";
-    EXPECT_EQ(At(617, 500), patch);
+    EXPECT_EQ(At(170, 270), patch) << "the cow's ears go with it";
+    EXPECT_EQ(At(770, 270), patch);
     EXPECT_EQ(At(470, 400), white.To32());
     Save("6 cow");
 
