@@ -1,8 +1,15 @@
+#include "platform/drawing/ParticleSystem.h"
 #include "support/RealApp.h"
 
 namespace {
 
 struct ToysTest : testing::Test, RealApp {
+    void PutAway(const std::string& kind, float shelf) {
+        for (int i = 1; i <= 3; ++i) {
+            fingers.Drag(fmt::format("{} {}", kind, i), Spot::InWorld({shelf, 1.7f, 0}), 20);
+            app.Run(0.4);
+        }
+    }
     bool IsAt(const std::string& toy, Vector2 place) {
         return Distance(app.Find(toy)->Place().Position().XY(), place) < 0.1f;
     }
@@ -17,15 +24,14 @@ TEST_F(ToysTest, DucksAndBoatsGoToTheirShelves) {
     Save("shelves");
     fingers.Drag("Duck 1", Spot::InWorld({4.1f, 1.5f, 0}), 20);
     app.Run(1);
-    EXPECT_TRUE(IsAt("Duck 1", {-6.2f, -2.7f})) << "A wrong shelf sends it home.";
-    for (const std::string kind : {"Duck", "Boat"})
-        for (int i = 1; i <= 3; ++i) {
-            fingers.Drag(fmt::format("{} {}", kind, i),
-                         Spot::InWorld({kind == "Duck" ? -2.9f : 4.1f, 1.7f, 0}), 20);
-            app.Run(0.4);
-        }
-    EXPECT_TRUE(IsAt("Duck 1", {-4.95f, 1.46f}));
+    EXPECT_TRUE(IsAt("Duck 1", {-6.5f, -2.7f})) << "A wrong shelf sends it home.";
+    PutAway("Duck", -3.5f);
+    EXPECT_TRUE(IsAt("Duck 1", {-5.55f, 2.14f}));
+    PutAway("Boat", 3.5f);
     Save("tidy");
+    app.Run(0.8);
+    EXPECT_TRUE(app.Find("Confetti")->Find<ParticleSystem>()->IsPlaying()) << "The full shelves are cheered.";
+    Save("party");
 
     app.RunUntil([this] { return app.Find("Stream") && app.Find("Stream")->IsActive(); });
     app.Run(4.5);
