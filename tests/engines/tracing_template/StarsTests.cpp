@@ -36,9 +36,9 @@ TEST_F(StarsTest, StarsJoinToPicturesThatComeAlive) {
     Trace();
     app.Run(0.8);
     Save("moon-alive");
-    app.RunUntil([this] { return app.Find("Fish") && app.Find("Fish")->IsActive(); });
+    app.RunUntil([this] { return bool(app.Find("Star/Shape")); });
     app.Run(1);
-    Save("fish");
+    Save("star");
     fingers.Tap("Choose Kite");
     app.Run(1);
     Save("kite");
