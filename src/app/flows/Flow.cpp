@@ -2,43 +2,32 @@
 
 namespace Olm_Core::Flows {
 
+int FlowMasterCore::PlaceOf(const IFlow* flow) const {
+    const auto found =
+        std::ranges::find(_flowTree, flow, [](const auto& live) { return live.instance.get(); });
+    return found == _flowTree.end() ? -1 : int(found - _flowTree.begin());
+}
+
 // The stack is in order before anybody hears of it, as those who wait go on inside the call.
-FlowMasterCore::FlowMetaData FlowMasterCore::Pop() {
-    FlowMetaData top = std::move(_flowTree.back());
-    _flowTree.pop_back();
-    return top;
-}
-
-void FlowMasterCore::PopAndComplete() {
-    const FlowMetaData top = Pop();
-    top.instance->Finish();
-    top.cancellationTokenSource.Cancel();
-    top.completionSource.Complete();
-}
-
-FlowMasterCore::Completion FlowMasterCore::PopTo(const IFlow* caller) {
-    std::vector<FlowMetaData> popped;
-    while (!_flowTree.empty()) {
-        popped.push_back(Pop());
-        if (popped.back().instance.get() == caller) break;
+FlowMasterCore::Completion FlowMasterCore::EndFrom(int place) {
+    std::vector<FlowMetaData> ended;
+    while (int(_flowTree.size()) > std::max(place, 0)) {
+        ended.push_back(std::move(_flowTree.back()));
+        _flowTree.pop_back();
     }
-    for (const FlowMetaData& flow : popped) {
+    for (const FlowMetaData& flow : ended) {
         flow.instance->Finish();
         flow.cancellationTokenSource.Cancel();
     }
-    if (popped.empty()) return std::nullopt;
-    Completion handedOn = popped.back().completionSource;
-    popped.pop_back();
-    for (const FlowMetaData& flow : popped) flow.completionSource.Complete();
-    return handedOn;
+    if (ended.empty()) return std::nullopt;
+    Completion lowest = ended.back().completionSource;
+    ended.pop_back();
+    for (const FlowMetaData& flow : ended) flow.completionSource.Complete();
+    return lowest;
 }
 
 void FlowMasterCore::Return(const IFlow* flow) {
-    while (!_flowTree.empty()) {
-        const bool isLast = _flowTree.back().instance.get() == flow;
-        PopAndComplete();
-        if (isLast) return;
-    }
+    if (const Completion own = EndFrom(PlaceOf(flow))) own->Complete();
 }
 
 }  // namespace Olm_Core::Flows

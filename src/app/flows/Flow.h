@@ -32,7 +32,7 @@ public:
     // for the caller goes on waiting for its successor.
     template <class TFlow, class TNextData>
     void SwitchFlow(const IFlow* caller, TNextData data) {
-        Completion completion = PopTo(caller);
+        Completion completion = EndFrom(PlaceOf(caller));
         const CancellationSource cancellation;
         if (!completion) {
             completion.emplace();
@@ -44,7 +44,7 @@ public:
     // Above the caller. Ends when the new flow, or one that it has switched to, returns.
     template <class TFlow, class TNextData>
     Task<> StartSubFlow(const IFlow* caller, TNextData data, CancellationToken cancellationToken) {
-        while (!_flowTree.empty() && _flowTree.back().instance.get() != caller) PopAndComplete();
+        if (const Completion lowest = EndFrom(PlaceOf(caller) + 1)) lowest->Complete();
         const CompletionSource<> completion;
         completion.CancelWith(cancellationToken);
         Start<TFlow>(std::move(data), CancellationSource({cancellationToken}), completion);
@@ -78,9 +78,8 @@ private:
         }
     }
 
-    FlowMetaData Pop();
-    void PopAndComplete();
-    Completion PopTo(const IFlow* caller);
+    int PlaceOf(const IFlow* flow) const;  // on the stack; -1: it is not there
+    Completion EndFrom(int place);         // what is left to complete is that of the lowest one
 
     Ref<Container> _resolver;
     std::deque<FlowMetaData> _flowTree;  // the last one is the top

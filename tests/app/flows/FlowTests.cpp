@@ -24,6 +24,7 @@ struct Step : Flow<VoidFlowData> {
     void OnFinish() override { story.push_back(fmt::format("{} is told", name)); }
 
     using Flow::FinishAndSwitchTo;
+    using Flow::Return;
     using Flow::RunSubFlow;
     CompletionSource<> go;
     CancellationToken token;
@@ -67,4 +68,15 @@ TEST_F(FlowTest, WhoeverStartedASubFlowWaitsForItsSuccessorsToo) {
     EXPECT_TRUE(waiting.IsDone());
     EXPECT_FALSE(First::current->token.IsCancelled());
     EXPECT_THAT(story, testing::Contains("3 goes on"));
+}
+
+TEST_F(FlowTest, AFlowThatReturnsTakesDownOnlyWhatIsAboveIt) {
+    Ignore(First::current->RunSubFlow<Second>({}));
+    Detach([](Second* second) -> Task<> {
+        co_await second->RunSubFlow<Third>({});
+        if (!second->token.IsCancelled()) second->FinishAndSwitchTo<Third>();
+    }(Second::current));
+    Second::current->Return();
+    EXPECT_TRUE(Second::current->token.IsCancelled());
+    EXPECT_FALSE(First::current->token.IsCancelled());
 }
