@@ -8,7 +8,7 @@ public:
     virtual Ref<Transform> GetTarget() = 0;
 
     // What the target's selector gives, which may be none; a target without one is itself, and without a
-    // target it is the caller.
+    // target it is the caller. One that has gone is none: nobody else stands in for it.
     static Ref<Transform> SelectTarget(const Ref<Transform>& target, const Ref<Transform>& caller);
 
 private:

@@ -21,6 +21,7 @@ Ref<SceneObject> SpawnItemFactory::Make(const SpawnableItem& item) {
         return {};
     }
     const Ref<Transform> parent = Selectors::TargetOf(*this, _containerSelector);
+    if (!parent) return {};
     const Ref<SceneObject> made = _diContainer->Copy(item.original->Root(), {.parent = &parent->Object()});
     made->Place().SetLocalPosition({});
     Operations::Start(_onSpawnedOperation, Lifetime());

@@ -1,4 +1,5 @@
 #include "activity_framework/base/Condition.h"
+#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/base/Operation.h"
 
 namespace Olm_Core::Templates::Base::Operations::CancellableOperations {
@@ -22,7 +23,10 @@ public:
     }
 
 private:
+    void OnDestroy() override { _kept.Keep(_operation); }
+
     Ref<Operation> _operation;
+    KeptParts _kept;
     std::shared_ptr<CancellationSource> _cancellationTokenSource;  // of the latest run, while it lasts
 
     BOOST_DESCRIBE_CLASS(CancellableOperation, (Operation), (Cancel), (), (_operation))

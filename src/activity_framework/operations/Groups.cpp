@@ -1,23 +1,19 @@
+#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/base/Operation.h"
 
 namespace Olm_Core::Templates::Base::Operations {
 
 class GroupOperation : public Operation {
 public:
-    // What starts when its object goes still plays to its end, so the steps are kept as long as their group.
     void OnDestroy() override {
-        for (Ref<Operation>& step : _subOperations) {
-            if (!step) continue;
-            _kept.push_back(step->shared_from_this());
-            step = Ref<Operation>(step.Get(), _kept.back());
-        }
+        for (Ref<Operation>& step : _subOperations) _kept.Keep(step);
     }
 
 protected:
     std::vector<Ref<Operation>> _subOperations;
 
 private:
-    std::vector<std::shared_ptr<Living>> _kept;
+    KeptParts _kept;
 
     BOOST_DESCRIBE_CLASS(GroupOperation, (Operation), (), (_subOperations), ())
 };

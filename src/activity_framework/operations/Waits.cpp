@@ -1,4 +1,5 @@
 #include "activity_framework/base/Condition.h"
+#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/base/Operation.h"
 
 namespace Olm_Core::Templates::Base::Operations {
@@ -23,7 +24,10 @@ class WaitForConditionOperation : public Operation {
         _condition->Reset();
     }
 
+    void OnDestroy() override { _kept.Keep(_condition); }
+
     Ref<Conditions::Condition> _condition;
+    KeptParts _kept;
 
     BOOST_DESCRIBE_CLASS(WaitForConditionOperation, (Operation), (), (), (_condition))
 };

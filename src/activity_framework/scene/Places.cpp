@@ -56,7 +56,8 @@ class ResetPositionOperation : public OperationWithTarget {
 class SetParentOperation : public OperationWithTarget {
     void DoOn(Transform& target) override {
         const Ref<Transform> parent = Selectors::TargetOf(*this, _parent);
-        target.Object().SetParent(parent ? &parent->Object() : nullptr);
+        if (!parent) return;
+        target.Object().SetParent(&parent->Object());
         if (_resetPosition) target.SetLocalPosition({});
         if (_resetRotation) target.SetRotation({});
     }

@@ -112,14 +112,23 @@ TEST_F(OperationTest, WhoStartsAnOperationGoesOnWhateverBecomesOfIt) {
     Play(R"({"$type": "ExecuteOperationOperation"})");
 }
 
-// The waits too, and a group within a group.
+// The waits too, and whatever holds others.
 TEST_F(OperationTest, WhatStartsAtTheEndOfAnObjectIsPlayedToItsEnd) {
+    const std::string within = Group("Sequential", {lateC, b});
+    const std::string started = R"({"$type": "InstantOperation", "_operation": )" + within + "}";
+    const std::string cancellable = R"({"$type": "CancellableOperation", "_operation": )" + within + "}";
+    const std::string branch = R"({"$type": "BranchOperation", "_condition": {"$type": "NotCondition",
+        "_condition": {"$type": "ManualCondition"}}, "_trueOperation": )" +
+                               within + "}";
+    const std::string choice = R"({"$type": "SwitchOperation", "_valueProvider":
+        {"$type": "RandomSwitchValueProvider", "_max": 0}, "_switches": [{"value": 0, "operation": )" +
+                               within + "}]}";
     Set(R"({"name": "Candle", "components": [{"$type": "DoOnDestroy", "_onDestroyOperations": )" +
-        Group("Sequential", {a, lateC, Group("Sequential", {lateC, b})}) + "}]}");
+        Group("Sequential", {a, lateC, within, cancellable, branch, choice, started}) + "}]}");
     app.Find("Candle")->Destroy();
-    app.Run(0.3);
+    app.Run(0.5);
     EXPECT_FALSE(app.Find("Candle"));
-    EXPECT_EQ(story, "accb");
+    EXPECT_EQ(story, "accbcbcbcbcb");
 }
 
 TEST_F(OperationTest, AMachineLeavesOneStateBeforeItEntersTheNext) {

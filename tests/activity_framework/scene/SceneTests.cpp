@@ -33,6 +33,15 @@ TEST_F(SceneTest, WhoDestroysHimselfStillPlaysTheStepsBehind) {
     EXPECT_FALSE(app.Find("Stage"));
 }
 
+TEST_F(SceneTest, NobodyStandsInForATargetThatHasGone) {
+    Set(R"({"name": "Egg"}, )" + Stage(R"({"$type": "DestroyObjectOperation", "_target": "Egg"})"));
+    app.Find("Egg")->Destroy();
+    app.Step();
+    PlayAgain();
+    app.Step();
+    EXPECT_TRUE(app.Find("Stage"));
+}
+
 TEST_F(SceneTest, ANewParentLeavesAThingWhereItIsUntilItIsReset) {
     const std::string things =
         R"({"name": "Nest", "position": [5, 0]}, {"name": "Egg", "position": [1, 2], "rotation": 30})";
