@@ -36,6 +36,8 @@ void EventCalls::ReadEntry(Reader& reader, std::span<const std::type_info* const
     const std::optional<Reader> call = reader.Find("call");
     if (!on || !call) reader.Fail("an event needs \"on\" and \"call\"");
 
+    const std::optional<Reader> with = reader.Find("with");
+
     Ref<SceneObject> object;
     platform::Read(object, *on);
     if (!object) return;
@@ -54,8 +56,10 @@ void EventCalls::ReadEntry(Reader& reader, std::span<const std::type_info* const
                                    object->Name(), type->SimpleName()));
         for (const std::string& name : type->MethodNames()) names.push_back(name);
         for (const Method& method : type->methods) {
-            // Of several of one name the one that takes the event's own arguments.
-            if (method.name != methodName || (entry.method && !Matches(method, own))) continue;
+            if (method.name != methodName) continue;
+            // Of several of one name the one that takes what is given here, or the event's own arguments.
+            const bool fits = with ? !method.parameters.empty() : Matches(method, own);
+            if (entry.method && !fits) continue;
             entry.target = living;
             entry.method = &method;
         }
@@ -65,7 +69,7 @@ void EventCalls::ReadEntry(Reader& reader, std::span<const std::type_info* const
         call->Fail(
             fmt::format("{} has no method '{}'{}", object->Name(), text, DidYouMean(methodName, names)));
 
-    if (const std::optional<Reader> with = reader.Find("with")) {
+    if (with) {
         const auto take = [&](Reader& argument) {
             if (entry.fixed.size() == entry.method->parameters.size())
                 argument.Fail("there are too many arguments");

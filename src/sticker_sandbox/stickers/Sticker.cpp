@@ -88,13 +88,14 @@ void Sticker::Initialize(std::shared_ptr<StickerData> data) {
     if (data->TemplateObject() || data->OverrideColliderShape())
         perspectiveScaling->UpdateScale();
     else
-        WearSprite();
+        TakeOutlineOfSprite();
 }
 
 // The one that it has already, a new one, or only its sprite.
 void Sticker::WearPicture() {
     Vector2 size = stickerData->RawSize();
     if (!stickerData->TemplateObject()) {
+        spriteRenderer->SetSprite(stickerData->Visual());
         stickerAnimations->SetSpriteToScale();
     } else {
         if (spriteRenderer) spriteRenderer->Object().SetActive(false);
@@ -118,8 +119,7 @@ Ref<SceneObject> Sticker::FindPicture() const {
     return picture;
 }
 
-void Sticker::WearSprite() {
-    spriteRenderer->SetSprite(stickerData->Visual());
+void Sticker::TakeOutlineOfSprite() {
     if (!stickerData->Visual()) return Log::Warning(fmt::format("'{}' has no picture.", stickerData->Name()));
     stickerCollider->SetPaths({stickerData->Visual()->Outlines().front()});
     StartRoutine(PutColliderInPlace());

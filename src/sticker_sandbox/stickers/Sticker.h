@@ -151,7 +151,7 @@ private:
     // How it is dressed.
     void WearPicture();
     Ref<SceneObject> FindPicture() const;
-    void WearSprite();
+    void TakeOutlineOfSprite();
     Routine PutColliderInPlace();
 
     // Where it goes.

@@ -67,10 +67,10 @@ void SnapToPointZone::Free() {
     isZoneBusy = false;
 }
 
+// Also one whose place lies outside the zone, which has forgotten it since.
 void SnapToPointZone::OnStickerInteracted(Sticker& sticker) {
     SandboxZone::OnStickerInteracted(sticker);
-    if (zoneSticker != &sticker) return;
-    Free();
+    if (zoneSticker == &sticker) Free();
     sticker.ExitZoneHold();
 }
 

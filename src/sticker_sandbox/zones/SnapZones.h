@@ -81,7 +81,8 @@ private:
     bool startActive = false;
     bool active = false;
 
-    BOOST_DESCRIBE_CLASS(ToggleableSnapToZone, (SnapToZone), ((void())Toggle), (), (startActive))
+    BOOST_DESCRIBE_CLASS(ToggleableSnapToZone, (SnapToZone), ((void())Toggle, (void(bool))Toggle), (),
+                         (startActive))
 };
 
 // For zones that move: a sticker may be there at once, and travels in the space of the zone. It takes nothing

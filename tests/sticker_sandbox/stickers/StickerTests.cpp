@@ -100,6 +100,15 @@ TEST_F(StickerTest, PickedUpAgainItForgetsWhatItWasDoing) {
     LetGo();
 }
 
+TEST_F(StickerTest, ASpriteMayKeepTheOutlineThatIsThere) {
+    app.Put("picture.data",
+            R"({"$type": "StickerData", "visual": "art/things/hay", "overrideColliderShape": true,
+        "audioClip": "audio/sounds/plop"})");
+    Begin();
+    const Ref<Sticker> picture = PutAtRest("picture", {0, -1});
+    EXPECT_EQ(picture->Object().FindBelow<SpriteRenderer>()->GetSprite(), Kind("picture")->Visual());
+}
+
 TEST_F(StickerTest, EachUseBeginsAsTheFirst) {
     PutKind("cart", R"(, "dragAudioClip": "audio/songs/farm", "stacksWith": ["box"])");
     Begin({}, R"(, "Hands/StickerPoolManager.poolSize": 1)");

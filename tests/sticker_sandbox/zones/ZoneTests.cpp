@@ -51,6 +51,28 @@ TEST_F(ZoneTest, ASeatIsTakenWhenTheFingerIsUp) {
     EXPECT_EQ(Foot(box), Vector2(1, 2));
 }
 
+TEST_F(ZoneTest, WhatLiesOnAPointOutsideOfItsZoneCanBeTakenAwayAgain) {
+    Begin(Zone("SnapToPointZone", {0, 2}, {2, 2}, R"(, "interactsWith": ["box"], "snapPoint": "./Far")",
+               R"({"name": "Far", "position": [5, 0]})"));
+    const Ref<Sticker> box = PutAtRest("box", {-4, -1});
+    Drag(box, {0, 2});
+    EXPECT_EQ(Foot(box), Vector2(5, 2));
+    Drag(box, {-4, -1});
+    EXPECT_FALSE(box->HeldByZone());
+}
+
+TEST_F(ZoneTest, TheSceneOpensAndClosesAZone) {
+    Begin(Zone("ToggleableSnapToZone", {0, 2}, {4, 2}, twoSeats, seats) +
+          R"(, {"name": "Bell", "components": [
+        {"$type": "Button", "clicked": [{"on": "ToggleableSnapToZone", "call": "Toggle", "with": true}]}]})");
+    const Ref<Sticker> box = PutAtRest("box", {-4, -1});
+    Drag(box, {1, 2});
+    EXPECT_FALSE(box->HeldByZone());
+    for (int time = 0; time < 2; ++time) app.Find("Bell")->Find<Button>()->Click();
+    Drag(box, {1, 2});
+    EXPECT_TRUE(box->HeldByZone());
+}
+
 TEST_F(ZoneTest, OnAShelfTheNewestLiesInFront) {
     Begin(Zone("Shelf", {0, 1}, {8, 0.4f}, R"(, "interactsWith": ["box"], "sortingOrder": 9)"));
     std::vector<Ref<Sticker>> boxes;
