@@ -5,6 +5,7 @@
 #include "support/RealApp.h"
 
 using Olm_Core::Templates::Sandbox::Sticker;
+using testing::Contains;
 
 namespace {
 
@@ -65,12 +66,14 @@ struct BayTest : testing::Test, RealApp {
 
 TEST_F(BayTest, AChildSpendsADayAtTheBeach) {
     Save("bay");
+    fingers.Tap(Spot::InWorld({-1.2f, -1, 0}));
+    EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)")) << "Pip answers";
     PullOut("ball", {2.5f, -1.5f});
     PullOut("umbrella", {-4.4f, 2.5f});
     ASSERT_TRUE(Thing("Ball"));
     ASSERT_TRUE(Thing("Umbrella"));
     EXPECT_NEAR(Thing("Ball")->Place().Position().y, -1.5, 0.1);
-    EXPECT_LT(Thing("Umbrella")->Place().Position().y, 1.3) << "it falls";
+    EXPECT_LT(Thing("Umbrella")->Place().Position().y, 0) << "it falls, past the sea onto the sand";
     Save("ball-and-umbrella");
     PullOut("hat", {-1.2f, 0.6f});
     Save("captain");
