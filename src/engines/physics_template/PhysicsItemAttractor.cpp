@@ -30,6 +30,7 @@ Task<> PhysicsItemAttractor::AttractRigidbody(Ref<Body> body) {
     _isAttracting = false;
     if (!body) co_return;
     body->SetVelocity({});
+    body->SetSpin(0);  // else a wheel rolls on
     if (_disableGravityWhileAttracting) body->SetGravityScale(gravity);
     finished.Raise(body->Object());
 }

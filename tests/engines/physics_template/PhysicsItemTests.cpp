@@ -130,7 +130,9 @@ TEST_F(PhysicsItemTest, AHollowTakesOneAtATimeAndStaysOpenWhenThatOneGoes) {
     enter("Second", 9);
     app.Run(0.1);
     enter("Second", 1.2f);
+    app.Find("Second")->Find<Body>()->SetSpin(-900);
     app.RunUntil([&] { return hasArrived->IsMet(); });
+    EXPECT_NEAR(app.Find("Second")->Find<Body>()->Spin(), 0, 1);  // it does not roll out again
     EXPECT_LT(std::abs(app.Find("Second")->Place().Position().x), 1);
     EXPECT_EQ(app.Find("Second")->Find<Body>()->GravityScale(), 0.5f);
     hasArrived->Reset();
