@@ -3,6 +3,7 @@
 #   src/<storey>/<room>/*.cpp     one library for each storey, standing on the one below
 #   tests/<storey>/<room>/*.cpp   one test program for each room
 #   bench/<storey>/*.cpp          one benchmark program for each storey
+#   bench/weight.cpp              how heavy the whole app is for a computer
 
 function(is_wanted room result)
     if(NOT TINDLE_ROOMS OR room IN_LIST TINDLE_ROOMS)
@@ -131,4 +132,10 @@ function(add_benches)
             target_link_libraries(${storey}_bench PRIVATE test_support ${storey} benchmark::benchmark_main)
         endif()
     endforeach()
+    if(NOT TINDLE_ROOMS)
+        add_executable(weight EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/bench/weight.cpp)
+        target_precompile_headers(weight REUSE_FROM test_support)
+        target_link_libraries(weight PRIVATE test_support house)
+        add_dependencies(weight tindle)
+    endif()
 endfunction()

@@ -19,16 +19,17 @@ static std::vector<char*> Pointers(std::vector<std::string>& texts) {
     return pointers;
 }
 
-AppProcess::AppProcess(const std::filesystem::path& folder, const std::vector<std::string>& options)
+AppProcess::AppProcess(const std::filesystem::path& folder, const std::vector<std::string>& options,
+                       const std::string& display)
     : log(folder / "app.log") {
     std::filesystem::create_directories(folder);
     std::vector<std::string> words = {TINDLE_APP};
     words.insert(words.end(), options.begin(), options.end());
     const std::string nowhere = "http://127.0.0.1:9";
     std::vector<std::string> surroundings = {"HOME=" + folder.string(), "XDG_DATA_HOME=" + folder.string(),
-                                             "PATH=" + folder.string(), "SDL_VIDEODRIVER=offscreen",
-                                             "ALSOFT_DRIVERS=null",     "http_proxy=" + nowhere,
-                                             "https_proxy=" + nowhere};
+                                             "PATH=" + folder.string(), "ALSOFT_DRIVERS=null",
+                                             "http_proxy=" + nowhere,   "https_proxy=" + nowhere};
+    surroundings.push_back(display.empty() ? "SDL_VIDEODRIVER=offscreen" : "DISPLAY=" + display);
 
     if (const auto deployment = folder / "deployment.json"; exists(deployment))
         surroundings.push_back("TINDLE_DEPLOYMENT=" + deployment.string());

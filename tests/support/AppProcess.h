@@ -7,12 +7,13 @@
 
 #include <sys/types.h>
 
-// The real app in a process of its own, for tests of what a hard end leaves behind: offscreen and silent, it
-// finds no browser and no network but this machine, and keeps its data below the given folder. A
-// "deployment.json" there names its servers.
+// The real app in a process of its own, for tests of what a hard end leaves behind: silent, and offscreen
+// unless it is given an X display, it finds no browser and no network but this machine, and keeps its data
+// below the given folder. A "deployment.json" there names its servers.
 class AppProcess {
 public:
-    explicit AppProcess(const std::filesystem::path& folder, const std::vector<std::string>& options = {});
+    explicit AppProcess(const std::filesystem::path& folder, const std::vector<std::string>& options = {},
+                        const std::string& display = "");
     ~AppProcess() { Kill(); }
     AppProcess(const AppProcess&) = delete;
 
@@ -26,6 +27,7 @@ public:
     void Kill();
 
     std::string Log() const;
+    pid_t Id() const { return process; }
 
 private:
     bool HasEnded();
