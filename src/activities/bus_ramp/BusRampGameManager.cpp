@@ -3,7 +3,6 @@
 #include "core/app/ActivityRoundCompletedSignal.h"
 #include "platform/tasks/Waits.h"
 
-PLATFORM_REGISTER(Varrow::Tindle::BusRamp::CameraState)
 PLATFORM_REGISTER(Varrow::Tindle::BusRamp::BusRampGameManager)
 
 namespace Varrow::Tindle::BusRamp {
@@ -22,7 +21,7 @@ void BusRampGameManager::OnStart() {
 
 Task<> BusRampGameManager::SetTable() {
     const CancellationToken lifetime = Lifetime();
-    SetCameraState(closeUpBus, 2);
+    ShowBus();
     co_await Delay(1.9, lifetime, TimeKind::Real);  // just before the camera arrives
     wheelChoices->Show();
     wheelInput->SetEnabled(true);
@@ -30,10 +29,11 @@ Task<> BusRampGameManager::SetTable() {
     GameRestarted.Raise();
 }
 
-void BusRampGameManager::SetCameraState(const CameraState& newState, float duration) {
-    const TweenPlan plan = {.seconds = duration, .ease = Ease::InOutSine};
-    ZoomTo(*gameCamera, newState.size, plan);
-    MoveTo(gameCamera->Place(), newState.position, plan);
+void BusRampGameManager::ShowBus() {
+    rideAlong->SetEnabled(false);
+    const TweenPlan plan = {.seconds = 2, .ease = Ease::InOutSine};
+    ZoomTo(*gameCamera, closeUpBus.size, plan);
+    MoveTo(gameCamera->Place(), closeUpBus.position, plan);
 }
 
 void BusRampGameManager::OnWheelsPicked(WheelShape shape) {
@@ -59,7 +59,7 @@ void BusRampGameManager::OnBusLaunched(float velocity) {
     autoLaunch->Stop();
     bus->LaunchBus(velocity);
     BusLaunched.Raise(bus->CurrentWheels());
-    SetCameraState(zoomedOutRamp, 1);
+    rideAlong->SetEnabled(true);
     ride = {bus->Place().Position().x, The<Clock>().Now()};
 }
 
@@ -67,7 +67,7 @@ void BusRampGameManager::OnUpdate() {
     if (!ride) return;
     constexpr double patience = 4;  // seconds without any progress
     const float x = bus->Place().Position().x;
-    if (x > rampEnd) return EndRound();
+    if (x > rampEnd) return Detach(EndRound());
     if (x > ride->x) {
         ride = {x, The<Clock>().Now()};
     } else if (The<Clock>().Now() - ride->time > patience) {
@@ -77,15 +77,17 @@ void BusRampGameManager::OnUpdate() {
     }
 }
 
-void BusRampGameManager::EndRound() {
+Task<> BusRampGameManager::EndRound() {
+    const CancellationToken lifetime = Lifetime();
     ride.reset();
     signalBus->Fire<Fenn::Foundation::Signals::ActivityRoundCompletedSignal>();
     const Fenn::Analytic::PhysicsEndEvent record = {
         .Theme = Fenn::Analytic::ThemeViewEventExtension::Value(theme)};
     Detach(Fenn::Analytic::SendEndEvent(analyticServiceFactory, record));
-    ResetGame();
     GameRestart.Raise(The<Random>().Whole(0, restartAudioClipCount));
     animator->SetTrigger("PlayWoo");
+    co_await Delay(cheerDuration, lifetime);
+    ResetGame();
 }
 
 }  // namespace Varrow::Tindle::BusRamp

@@ -3,18 +3,12 @@
 #include "activities/bus_ramp/BusInputManager.h"
 #include "activities/bus_ramp/BusRampAudioManager.h"
 #include "activities/bus_ramp/WheelChoices.h"
+#include "activities/scene_kit/RideAlong.h"
 #include "backend/analytics/SendEndEvent.h"
 #include "backend/analytics/ThemeViewEvent.h"
 #include "platform/services/SignalBus.h"
 
 namespace Varrow::Tindle::BusRamp {
-
-struct CameraState {
-    Vector3 position;
-    float size = 5;  // half the height that is seen
-
-    BOOST_DESCRIBE_CLASS(CameraState, (), (position, size), (), ())
-};
 
 // A bus gets wheels, is pushed, and rolls down the ramp as well as it can; then it is back on its table.
 class BusRampGameManager : public Behaviour {
@@ -25,13 +19,13 @@ public:
 private:
     void ResetGame() { Detach(SetTable()); }
     Task<> SetTable();
-    void SetCameraState(const CameraState& newState, float duration);
+    void ShowBus();
 
     void OnWheelsPicked(WheelShape shape);
     void OnWheelsSelected(WheelShape shape) { WheelsSelected.Raise(shape); }
     void OnBusLaunched(float velocity);
     Routine TimeoutAndAutoLaunch();
-    void EndRound();
+    Task<> EndRound();
 
     SceneEvent<int> GameRestart;  // which of the cheers
     SceneEvent<> GameRestarted;
@@ -46,8 +40,9 @@ private:
     Ref<WheelInputManager> wheelInput;
     Ref<BusRampAudioManager> busRampAudioManager;
     CameraState closeUpBus;
-    CameraState zoomedOutRamp;
-    float rampEnd = 26;  // x in the world
+    Ref<RideAlong> rideAlong;
+    float rampEnd = 26;       // x in the world
+    float cheerDuration = 2;  // seconds that the camera stays there
     Ref<Animator> animator;
     Fenn::Analytic::ThemeViewEvent theme = Fenn::Analytic::ThemeViewEvent::WHEELS;
     Service<SignalBus> signalBus;
@@ -66,8 +61,8 @@ private:
     BOOST_DESCRIBE_CLASS(BusRampGameManager, (Behaviour), (), (),
                          (GameRestart, GameRestarted, BusTapTimedOut, WheelsPlaced, BusLaunched,
                           WheelsSelected, restartAudioClipCount, bus, wheelChoices, busInput, wheelInput,
-                          busRampAudioManager, closeUpBus, zoomedOutRamp, rampEnd, animator, theme, signalBus,
-                          analyticServiceFactory))
+                          busRampAudioManager, closeUpBus, rideAlong, rampEnd, cheerDuration, animator, theme,
+                          signalBus, analyticServiceFactory))
 };
 
 }  // namespace Varrow::Tindle::BusRamp

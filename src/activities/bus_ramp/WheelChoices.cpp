@@ -9,7 +9,6 @@ PLATFORM_REGISTER(Varrow::Tindle::BusRamp::WheelChoices)
 
 namespace Varrow::Tindle::BusRamp {
 
-// Those of the first choice come first.
 constexpr std::array shapes = {WheelShape::Square,    WheelShape::Triangle,   WheelShape::Rhombus,
                                WheelShape::Rectangle, WheelShape::Trapezoid,  WheelShape::RightTriangle,
                                WheelShape::Round,     WheelShape::SmallCircle};
@@ -34,8 +33,12 @@ void WheelChoices::Show() {
     Hide();
     visible = true;
     auto offered = wheelChoices;
-    if (!std::exchange(firstTimeChoice, false)) Fenn::Utils::ListUtils::Shuffle(offered);
     const auto anchors = Anchors();
+    Fenn::Utils::ListUtils::Shuffle(offered);
+    const auto round =
+        std::ranges::find_if(offered, [](const auto& wheel) { return IsRound(wheel->Shape()); });
+    if (round != offered.end() && size_t(round - offered.begin()) >= anchors.size())
+        std::swap(*round, offered[size_t(The<Random>().Whole(0, int(anchors.size())))]);
     for (size_t i = 0; i < std::min(anchors.size(), offered.size()); ++i) {
         SceneObject& wheel = offered[i]->Object();
         KillTweens(wheel.Place());

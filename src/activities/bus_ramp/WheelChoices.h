@@ -8,7 +8,7 @@ namespace Varrow::Tindle::BusRamp {
 // Lays three wheels on the table, and lets them pulse when the child hesitates.
 class WheelChoices : public Behaviour {
 public:
-    void Show();  // at first none that is round, later any
+    void Show();  // one of them rolls well
     void Hide();
 
     void OnWake() override;
@@ -29,7 +29,6 @@ private:
     Ref<WheelInputManager> wheelInput;
 
     std::vector<Ref<WheelChoice>> wheelChoices;  // one for each shape
-    bool firstTimeChoice = true;
     bool visible = false;
     bool wheelSelected = false;
     float timeTillPulse = pulseTimeout;

@@ -10,7 +10,9 @@ PLATFORM_REGISTER(Varrow::Tindle::Toboggan::TobogganGameManager)
 namespace Varrow::Tindle::Toboggan {
 
 void TobogganGameManager::OnWake() {
-    const float finish = Fenn::Foundation::Camera::CameraExtensions::XBounds(*Camera::Main()).second;
+    const float finish = tobogganFinishPoint
+                             ? tobogganFinishPoint->Position().x
+                             : Fenn::Foundation::Camera::CameraExtensions::XBounds(*Camera::Main()).second;
     for (const auto& toboggan : toboggans) {
         toboggan->Object().SetActive(false);
         toboggan->Setup(tobogganStartedPoint->Position().x, finish);
@@ -83,7 +85,6 @@ void TobogganGameManager::OnTobogganLaunched() {
 
 Task<> TobogganGameManager::RoundComplete() {
     const CancellationToken lifetime = Lifetime();
-    currentToboggan->Object().SetActive(false);
     signalBus->Fire<Fenn::Foundation::Signals::ActivityRoundCompletedSignal>();
     using enum Fenn::Analytic::ThemeViewEvent;
     Detach(Fenn::Analytic::SendEndEvent(
@@ -94,7 +95,9 @@ Task<> TobogganGameManager::RoundComplete() {
     currentToboggan->OnPassedFinishingPoint().Remove(this, &TobogganGameManager::OnTobogganCompletedRun);
     currentToboggan->OnStoppedShort().Remove(this, &TobogganGameManager::OnTobogganStoppedShort);
 
+    OnArrived.Raise();
     co_await audioManager->PlayTobogganRunCompleted(lifetime);
+    currentToboggan->Object().SetActive(false);
     SelectToboggan();
     boomGate->BoomGateUp();
     slopeManager->SetEnabled(true);

@@ -37,6 +37,8 @@ private:
     float sledInteractionTimeOutPrompt = 5;  // seconds from one request to push the sled to the next
     float autoLaunchSledTime = 15;           // seconds until an untouched sled sets off by itself
     Ref<Transform> tobogganStartedPoint;
+    Ref<Transform> tobogganFinishPoint;  // or the right edge of the view
+    SceneEvent<> OnArrived;
     float roundResetTime = 10;  // seconds that a run may take
     std::vector<Ref<Toboggan>> toboggans;
     Service<SignalBus> signalBus;
@@ -50,8 +52,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(TobogganGameManager, (Behaviour), (), (),
                          (slopeManager, audioManager, postIntroDelay, boomGate, sledInteractionTimeOutPrompt,
-                          autoLaunchSledTime, tobogganStartedPoint, roundResetTime, toboggans, signalBus,
-                          loadingScreen, analyticServiceFactory))
+                          autoLaunchSledTime, tobogganStartedPoint, tobogganFinishPoint, OnArrived,
+                          roundResetTime, toboggans, signalBus, loadingScreen, analyticServiceFactory))
 };
 
 }  // namespace Varrow::Tindle::Toboggan

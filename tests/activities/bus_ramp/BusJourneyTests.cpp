@@ -32,7 +32,8 @@ TEST_F(BusJourneyTest, AChildFindsOutWhatRolls) {
     WaitForWheels();
     Save("table");
     const Ref<Bus> bus = app.World().Find<Bus>();
-    fingers.Press(At(*app.World().Find<WheelChoice>()));
+    const Ref<WheelChoice> wheel = app.World().Find<WheelChoice>();
+    fingers.Press(At(*wheel));
     app.Step();
     fingers.Move(Spot::InWorld({-15, 0.2f, 0}));
     app.Run(0.2);
@@ -41,13 +42,13 @@ TEST_F(BusJourneyTest, AChildFindsOutWhatRolls) {
     app.Step();
     fingers.Lift();
     app.Run(0.4);
-    EXPECT_EQ(bus->CurrentWheels(), WheelShape::Square);
+    EXPECT_EQ(bus->CurrentWheels(), wheel->Shape());
     Save("ready");
     fingers.Drag(At(*bus), Spot::InWorld({-7, 1.8f, 0}), 30);
     app.Run(0.9);
     Save("off");
     app.Run(1.4);
-    fingers.Tap(Spot::InWorld({13, 3, 0}));
+    fingers.Tap(Spot::InWorld({8.8f, -4, 0}));  // the bear
     EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
     app.Run(0.5);
     Save("rolling");

@@ -63,23 +63,23 @@ TEST_F(BusRampTest, AllWheelsArriveAndTheRoundOnesFirst) {
     Leave();
 }
 
-TEST_F(BusRampTest, TheFirstWheelsHaveCornersAndLaterThereAreAny) {
+TEST_F(BusRampTest, OneOfTheWheelsAlwaysRollsWell) {
     Play();
-    EXPECT_THAT(Offered(), ElementsAre("Square Wheel", "Triangle Wheel", "Rhombus Wheel"));
     std::set<std::string> seen;
     const auto choices = game->FindBelow<WheelChoices>();
-    for (int i = 0; i < 30; ++i) {
-        choices->Show();
+    for (int i = 0; i < 40; ++i) {
         const auto offered = Offered();
         EXPECT_EQ(std::set(offered.begin(), offered.end()).size(), 3u);
+        EXPECT_THAT(offered, testing::Contains(testing::AnyOf("Round Wheel", "SmallCircle Wheel")));
         seen.insert(offered.begin(), offered.end());
+        choices->Show();
     }
     EXPECT_EQ(seen.size(), 8u);
     Leave();
 
     app.Expect("has no wheel of shape Triangle");
     Play(R"("Wheels/Triangle Wheel/WheelChoice.wheelShape": "None")");
-    EXPECT_THAT(Offered(), ElementsAre("Square Wheel", "Rhombus Wheel", "Rectangle Wheel"));
+    EXPECT_EQ(Offered().size(), 3u);
     Leave();
 }
 

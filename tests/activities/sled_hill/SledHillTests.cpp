@@ -25,7 +25,10 @@ struct SledHillTest : testing::Test, DeliveredActivity {
     float SledX() { return Sled()->Place().Position().x; }
     Ref<Body> SledBody() { return Sled()->Object().Find<Body>(); }
     Ref<SlopeManager> Track() { return app.Find("Track")->Find<SlopeManager>(); }
-    bool CanChoose() { return app.Find("Board") && app.Find("Board")->Place().Position().y == 4.25f; }
+    bool CanChoose() {
+        const bool isAtHome = Camera::Main()->Place().Position().XY() == Vector2();
+        return isAtHome && app.Find("Board") && app.Find("Board")->Place().Position().y == 4.25f;
+    }
     static Spot At(float x, float y) { return Spot::InWorld({x, y, 0}); }
 
     std::vector<std::string> Choices() {

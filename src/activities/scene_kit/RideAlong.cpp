@@ -1,0 +1,30 @@
+#include "activities/scene_kit/RideAlong.h"
+
+#include "platform/base/Maths.h"
+
+PLATFORM_REGISTER(Varrow::Tindle::CameraState)
+PLATFORM_REGISTER(Varrow::Tindle::RideAlong)
+
+namespace Varrow::Tindle {
+
+float RideAlong::Progress() const {
+    const auto rides = [](const Ref<Transform>& rider) { return rider->Object().IsActive(); };
+    const auto rider = std::ranges::find_if(riders, rides);
+    return rider == riders.end() ? 0 : InverseLerp(begin, end, (*rider)->Position().x);
+}
+
+void RideAlong::OnLateUpdate() {
+    const Ref<platform::Camera> camera = Object().Find<platform::Camera>();
+    const auto view = [](Vector3 position, float size) { return Vector3(position.x, position.y, size); };
+    const Vector3 goal =
+        Lerp(view(atBegin.position, atBegin.size), view(atEnd.position, atEnd.size), Progress());
+    const Vector3 place = Place().Position();
+    Vector3 next = view(place, camera->OrthographicSize());
+    if (next == goal) return;
+    next = SmoothDamp(next, goal, velocity, smoothTime, The<Clock>().Delta());
+    if (Distance(next, goal) < 0.001f) next = goal;
+    Place().SetPosition({next.XY(), place.z});
+    camera->SetOrthographicSize(next.z);
+}
+
+}  // namespace Varrow::Tindle
