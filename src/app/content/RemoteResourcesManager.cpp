@@ -21,11 +21,11 @@ Task<> RemoteResourcesManager::InitializeAsync(std::shared_ptr<SignatureProvider
     _downloadQueueManager = std::make_shared<DownloadQueueManager>(
         maxConcurrentDownloads, DownloadTaskFactory(_remoteResourcesDownloader, _signatureProvider));
     SignRequests();
+    _initialized = true;  // what is here can be played
     if (co_await _connectionStatusManager->IsConnectedToInternet())
         co_await UpdateCatalogsAsync(cancellationToken);
     cancellationToken.ThrowIfCancelled();
     SubscribeToServices();
-    _initialized = true;
 }
 
 // Requests that others have set a hook for are theirs first; without this manager they are theirs alone.
@@ -40,8 +40,9 @@ void RemoteResourcesManager::SignRequests() {
     });
 }
 
-// Without new catalogues the old ones serve.
+// Once, as soon as there is a network. Without new catalogues the old ones serve.
 Task<> RemoteResourcesManager::UpdateCatalogsAsync(CancellationToken cancellationToken) {
+    if (std::exchange(_hasAskedForCatalogs, true)) co_return;
     try {
         co_await _signatureProvider->RequestSignaturesForUrlsAsync(
             co_await RemoteCatalogUrlHelper::GetRemoteCatalogUrlAsync(cancellationToken), cancellationToken);
@@ -77,6 +78,7 @@ void RemoteResourcesManager::UpdateRemoteResourcesAsync(CancellationToken cancel
 
 Task<> RemoteResourcesManager::PlanDownloads(CancellationToken cancellationToken) {
     if (!co_await _connectionStatusManager->IsConnectedToInternet()) co_return;
+    co_await UpdateCatalogsAsync(cancellationToken);
     const KeyGroups groups = AssetKeyUtils::GetAssetKeysAsync(*_activityCatalogueProvider);
     co_await PrepareDownloadQueueAsync(WithLocalisedKeys(groups), cancellationToken);
 }

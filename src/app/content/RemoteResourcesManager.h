@@ -40,6 +40,7 @@ private:
     std::shared_ptr<Olm_Core::RemoteAssetDelivery::DownloadQueueManager> _downloadQueueManager;
     CancellationSource _activeDownloadCts;  // of the plan being made
     bool _initialized = false;
+    bool _hasAskedForCatalogs = false;
 };
 
 }  // namespace Varrow::Tindle::RemoteAssetDelivery

@@ -19,13 +19,15 @@ static Task<> Try(std::string name, Task<> step, CancellationToken ct) {
 
 Task<> MainFlow::Process(Olm_Core::Flows::VoidFlowData, CancellationToken ct) {
     co_await Try("The built-in configuration", _embeddedConfigLoader->Fetch(ct), ct);
+    Detach(Try("The configuration", Configure(), {}));
 
+    const CancellationSource film({ct});
     const Task<> splash = Try("The splash", Splash(ct), ct);
-    const Task<> initialization = Try("The initialization", Initialization(ct), ct);
+    const Task<> initialization = Try("The initialization", Initialize(film.Token()), ct);
     co_await splash;
-    // A slow network may outlast the film. The menu takes this screen over, and hides it.
-    if (!initialization.IsDone())
-        co_await Try("The loading screen", _loadingService->ShowLoadingScreen(), ct);
+    film.Cancel();
+    // The menu takes this screen over, and hides it.
+    co_await Try("The loading screen", _loadingService->ShowLoadingScreen(), ct);
     co_await initialization;
     Log::Info("[MainFlow] All initializations complete");
 
@@ -43,9 +45,14 @@ Task<> MainFlow::Splash(CancellationToken ct) {
         co_await _splash->PlayStatic(ct);
 }
 
-Task<> MainFlow::Initialization(CancellationToken ct) {
-    co_await _remoteConfigLoader->Fetch(ct);
-    co_await _gameBootstrapper->Initialize();
+// What the server sends counts from the next menu on, however late it comes.
+Task<> MainFlow::Configure() {
+    _remoteConfigLoader->Recall();
+    co_await _remoteConfigLoader->Fetch();
+}
+
+Task<> MainFlow::Initialize(CancellationToken patience) {
+    co_await _gameBootstrapper->Initialize(std::move(patience));
     Log::Info("[MainFlow] Initialization complete");
 }
 

@@ -14,10 +14,13 @@ namespace Varrow::Tindle::Environment {
 class IGameBootstrapper {
 public:
     virtual ~IGameBootstrapper() = default;
-    virtual Task<bool> Initialize() = 0;  // false: offline
+
+    // Waits for servers no longer than the token lets it; what comes later counts then. False: offline.
+    virtual Task<bool> Initialize(CancellationToken patience) = 0;
 };
 
-// The start: the opening film runs while the app gets ready. Whatever fails, the menu follows.
+// The start: the opening film runs while the app gets ready and asks its servers, and with it their time
+// ends. Whatever fails, the menu follows.
 class MainFlow : public Olm_Core::Flows::Flow<Olm_Core::Flows::VoidFlowData> {
 public:
     using Flow::Flow;
@@ -30,7 +33,8 @@ private:
     using RemoteConfig = Configs::Data::RemoteConfig;
 
     Task<> Splash(CancellationToken ct);
-    Task<> Initialization(CancellationToken ct);
+    Task<> Configure();
+    Task<> Initialize(CancellationToken patience);
     void TellSessionStart();
 
     Service<Olm_Core::UI::WindowManager> _windowManager;

@@ -10,9 +10,21 @@ namespace Varrow::Tindle::Environment {
 
 using Windows::ActivityMenuWindow;
 
+// Without the menu the loading screen would stay.
 Task<> MenuFlow::Process(Olm_Core::Flows::VoidFlowData, CancellationToken ct) {
+    try {
+        co_await Open(ct);
+    } catch (...) {
+        ct.ThrowIfCancelled();
+        The<Notices>().Quit();
+        throw;
+    }
+}
+
+Task<> MenuFlow::Open(CancellationToken ct) {
     _crashDetector->SaveTrackedAction("menu");
     co_await _loadingService->ShowLoadingScreen(ct);
+    _quietMoment->Pass();
     co_await OpenStage(ct);
 
     Log::Info("[MenuFlow] open MainMenu");

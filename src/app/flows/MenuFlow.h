@@ -6,6 +6,7 @@
 #include "app/flows/ActivityMenuWindow.h"
 #include "app/flows/Flow.h"
 #include "app/loading/LoadingService.h"
+#include "app/services/QuietMoment.h"
 #include "assets/scenes/AssetSceneManager.h"
 
 namespace Varrow::Tindle::Environment {
@@ -26,11 +27,13 @@ protected:
 
 private:
     void OnActivitySelected(Windows::ActivityMenuWindow::ActivityInfo activityInfo);
+    Task<> Open(CancellationToken ct);
     Task<> OpenStage(CancellationToken ct);
 
     Service<Olm_Core::SceneManagement::ISceneManager> _sceneManager;
     Service<Analytics::SessionCrashDetector> _crashDetector;
     Service<Loading::LoadingService> _loadingService;
+    Service<Services::QuietMoment> _quietMoment;
     Service<Olm_Core::UI::WindowManager> _windowManager;
     Service<ScreenViewCounterService> _screenViewCounterService;
     OptionalService<Sessioning::Events::LoadCompleteAnalyticEvent> _loadCompleteAnalyticEvent;
@@ -39,7 +42,7 @@ private:
     Ref<Olm_Core::SceneManagement::ISceneController> _sc;
 
     BOOST_DESCRIBE_CLASS(MenuFlow, (), (), (),
-                         (_sceneManager, _crashDetector, _loadingService, _windowManager,
+                         (_sceneManager, _crashDetector, _loadingService, _quietMoment, _windowManager,
                           _screenViewCounterService, _loadCompleteAnalyticEvent))
 };
 

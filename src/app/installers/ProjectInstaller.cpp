@@ -15,6 +15,7 @@
 #include "app/popups/WebViewService.h"
 #include "app/rating/FirstActivityRateAppTracker.h"
 #include "app/services/LocalizationService.h"
+#include "app/services/QuietMoment.h"
 #include "assets/scenes/AssetSceneManager.h"
 #include "backend/olm_core/AccountService.h"
 #include "backend/olm_core/ApiService.h"
@@ -71,6 +72,7 @@ void ProjectInstaller::InstallBindings(Container& container) {
     container.Bind<Olm_Core::UI::WindowManager>().OnCopyOf(_windowManager->Root()).Eager();
     container.Bind<EventSystem>().OnCopyOf(_eventSystem->Root()).Eager();
     container.Bind<Loading::LoadingService>();
+    container.Bind<Services::QuietMoment>();
     container.Bind<Analytics::SessionCrashDetector>().OnNewObject("SessionCrashDetector").Eager();
     container.Bind<ScreenViewCounterService>().OnNewObject("ScreenViewCounter").Eager();
     container.Bind<Activities::FirstActivityRateAppTracker>().Eager();

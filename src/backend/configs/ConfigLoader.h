@@ -14,14 +14,14 @@ public:
     using Consumers = std::vector<Ref<IConfigConsumer<T>>>;
 
     // The first error ends it: later consumers keep what they have.
-    Task<> Fetch(CancellationToken token = {}) {
-        const std::shared_ptr<const T> config = co_await LoadConfig(std::move(token));
-        for (const Ref<IConfigConsumer<T>>& consumer : _consumers) consumer->Consume(config);
-    }
+    Task<> Fetch(CancellationToken token = {}) { HandOut(co_await LoadConfig(std::move(token))); }
 
 protected:
     explicit ConfigLoader(Consumers consumers) : _consumers(std::move(consumers)) {}
     virtual Task<std::shared_ptr<const T>> LoadConfig(CancellationToken token) = 0;
+    void HandOut(const std::shared_ptr<const T>& config) {
+        for (const Ref<IConfigConsumer<T>>& consumer : _consumers) consumer->Consume(config);
+    }
 
 private:
     Consumers _consumers;

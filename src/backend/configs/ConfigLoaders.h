@@ -15,6 +15,9 @@ public:
           _fixedRemoteConfigVersion(std::move(fixedRemoteConfigVersion)),
           _networkService(std::move(networkService)) {}
 
+    // What is known without the server, for the time until `Fetch` has its answer.
+    void Recall() { this->HandOut(_networkService->LoadKnownConfigs(_fixedRemoteConfigVersion)); }
+
 protected:
     Task<std::shared_ptr<const TConfig>> LoadConfig(CancellationToken token) override {
         return _networkService->LoadConfigs(_fixedRemoteConfigVersion, std::move(token));

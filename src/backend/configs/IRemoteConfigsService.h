@@ -17,6 +17,9 @@ public:
     virtual Task<std::shared_ptr<const TConfig>> LoadConfigs(std::string gameVersion,
                                                              CancellationToken token = {}) = 0;
 
+    // The same without asking the server.
+    virtual std::shared_ptr<const TConfig> LoadKnownConfigs(const std::string& gameVersion) = 0;
+
     // The one that came with the app.
     virtual std::shared_ptr<const TConfig> LoadDefaultConfigs() = 0;
 };

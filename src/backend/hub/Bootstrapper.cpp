@@ -19,7 +19,7 @@ Bootstrapper::Bootstrapper(Ref<GamingService::IGamingServicesFactory> gamingServ
       activityProgressTrackerManager(std::make_shared<GameData::ActivityProgressTrackerManager>(
           gamingServicesFactory, std::move(activityProgressTracker))) {}
 
-static void FillLinkTable(const IProjectSettings& settings) {
+void Bootstrapper::UpdateLinks(const IProjectSettings& settings) {
     try {
         UI::WebPageFactory::UpdateUrlLookupTable(
             *Present(settings.GetExternalUrlsSettings()), The<Facts>().systemLanguage,
@@ -30,7 +30,7 @@ static void FillLinkTable(const IProjectSettings& settings) {
 }
 
 Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) {
-    FillLinkTable(*projectSettings);
+    UpdateLinks(*projectSettings);
 
     const auto network = Present(projectSettings->GetNetworkSettings());
     dataSender = std::make_shared<Networking::WebRequestDataSender>(nullptr, network->InitialRetryDelay,

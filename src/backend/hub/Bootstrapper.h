@@ -14,6 +14,9 @@ public:
 
     // Once in a run of the app. Nobody waits for its end; the backend's services exist when it first waits.
     virtual Task<> Bootstrap(Ref<IProjectSettings> projectSettings) = 0;
+
+    // From the settings; for those that come later.
+    virtual void UpdateLinks(const IProjectSettings& projectSettings) = 0;
 };
 
 class Bootstrapper : public IBootstrapper, public Living {
@@ -25,6 +28,7 @@ public:
                  Ref<Foundation::Storage::IStorageManager> storageManager);
 
     Task<> Bootstrap(Ref<IProjectSettings> projectSettings) override;
+    void UpdateLinks(const IProjectSettings& projectSettings) override;
 
 private:
     Task<> StartProgress(Ref<IProjectSettings> projectSettings);

@@ -36,14 +36,15 @@ public:
     using Model = std::optional<TModel>;
 
     Task<Document> LoadConfigs(std::string gameVersion, CancellationToken token) override {
-        const std::string key = "Configs_" + gameVersion;
         const Model remote = co_await TryLoadConfigsFromRemote(gameVersion, std::move(token));
-        if (const Document config = FindConfig(remote)) {
-            _localStorageService->Save(key, *remote);
-            co_return config;
-        }
-        const Document config = FindConfig(TryGetConfigsFromLocal(key));
-        co_return config ? config : this->LoadDefaultConfigs();
+        const Document config = FindConfig(remote);
+        if (!config) co_return LoadKnownConfigs(gameVersion);
+        _localStorageService->Save(KeyFor(gameVersion), *remote);
+        co_return config;
+    }
+    Document LoadKnownConfigs(const std::string& gameVersion) override {
+        const Document config = FindConfig(TryGetConfigsFromLocal(KeyFor(gameVersion)));
+        return config ? config : this->LoadDefaultConfigs();
     }
 
     // For those who look after the documents. Each gives none when it fails, and logs why.
@@ -88,6 +89,7 @@ private:
     template <class T>
     using BodyRequest = Networking::BodyRequest<T>;
 
+    static std::string KeyFor(const std::string& gameVersion) { return "Configs_" + gameVersion; }
     Document FindConfig(const Model& model) const { return model ? GetConfigFromModel(*model) : nullptr; }
 
     Task<Model> TryLoadConfigsFromRemote(std::string gameVersion, CancellationToken token) {

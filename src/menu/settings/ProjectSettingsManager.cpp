@@ -13,16 +13,31 @@ using Fenn::Foundation::Storage::StorageType;
 using Fenn::GamingService::IConfigsService;
 
 ProjectSettingsManager::ProjectSettingsManager(Ref<ProjectSettings> settings, Ref<IStorageManager> storage,
-                                               Ref<IConfigsService> configs)
+                                               Ref<IConfigsService> configs,
+                                               Ref<Services::QuietMoment> moment)
     : projectSettings(std::move(settings)),
       configService(std::move(configs)),
-      storageManager(std::move(storage)) {
+      storageManager(std::move(storage)),
+      quietMoment(std::move(moment)) {
     constexpr bool enforceUniqueness = true;
     storageManager->RegisterKeys<std::string>(StorageType::Preferences, enforceUniqueness, {ConfigCacheKey});
 }
 
 Task<> ProjectSettingsManager::InitializeAsync() {
     const std::string json = co_await FetchOrRemember();
+    co_await quietMoment->Wait();
+    Take(json);
+}
+
+std::string ProjectSettingsManager::LastDocument() const {
+    return storageManager->Load<std::string>(StorageType::Preferences, ConfigCacheKey);
+}
+
+void ProjectSettingsManager::TakeLastDocument() {
+    if (const std::string json = LastDocument(); !json.empty()) Take(json);
+}
+
+void ProjectSettingsManager::Take(const std::string& json) {
     if (ReadVersionNumber(json) < projectSettings->VersionNumber())
         Log::Warning("Local version is newer than server version. Fetch aborted.");
     else
@@ -33,7 +48,7 @@ Task<std::string> ProjectSettingsManager::FetchOrRemember() {
     try {
         co_return co_await Fetch();
     } catch (const Fenn::Networking::ConnectionError&) {
-        std::string json = storageManager->Load<std::string>(StorageType::Preferences, ConfigCacheKey);
+        std::string json = LastDocument();
         if (json.empty()) throw;
         Log::Warning("Using cached configuration due to connection error.");
         co_return json;

@@ -9,26 +9,24 @@
 
 namespace Varrow::Tindle::Game {
 
-// Starts what the app's services need, one after the other. Whatever fails on the way, the content is made
-// ready: without it no activity would start.
+// Starts what the app's services need. Whatever fails or takes long, the others start, and the content is
+// made ready: without it no activity would begin.
 class GameBootstrapper : public Behaviour, public Environment::IGameBootstrapper {
 public:
-    Task<bool> Initialize() override;
+    Task<bool> Initialize(CancellationToken patience) override;
 
 private:
-    Task<> StartServices();
-    Task<bool> UpdateRemoteResources();  // in the background; false without a network
-
     Ref<RemoteConfigManager> _remoteConfigManager;
     std::shared_ptr<RemoteAssetDelivery::RemoteAssetDeliveryConfig> _remoteAssetDeliveryConfig;
     Service<Fenn::Networking::IConnectionStatusManager> _connectionStatusManager;
     Service<RemoteAssetDelivery::IRemoteResourcesManager> _resourcesManager;
     Service<Fenn::GamingService::IGamingServicesFactory> _gamingServicesFactory;
     Service<Notifications::NotificationsService> _notificationsService;
+    Service<Services::QuietMoment> _quietMoment;
 
     BOOST_DESCRIBE_CLASS(GameBootstrapper, (Behaviour), (), (),
                          (_remoteConfigManager, _remoteAssetDeliveryConfig, _connectionStatusManager,
-                          _resourcesManager, _gamingServicesFactory, _notificationsService))
+                          _resourcesManager, _gamingServicesFactory, _notificationsService, _quietMoment))
 };
 
 }  // namespace Varrow::Tindle::Game

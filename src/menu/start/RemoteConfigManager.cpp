@@ -5,6 +5,7 @@
 #include "backend/http/HttpErrors.h"
 #include "backend/http/WebRequestDataSender.h"
 #include "menu/settings/ProjectSettingsManager.h"
+#include "platform/tasks/Waits.h"
 #include "platform/web/HttpClient.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Game::RemoteConfigManager)
@@ -15,17 +16,16 @@ using Fenn::Foundation::AppVersion::UpgradeConfig;
 using Fenn::Foundation::AppVersion::Version;
 using Fenn::Networking::InternetConnectionStatus;
 
-Task<> RemoteConfigManager::Initialize() {
-    co_await LoadRemoteConfig();
-    const InternetConnectionStatus status = co_await CheckOnlineStatus();
-    const auto check = [self = Ref<RemoteConfigManager>(this)] { return self->CheckOnlineStatus(); };
-    connectionStatusManager->InternalInitialize(status, check, *projectSettings->GetNetworkSettings());
+Task<> RemoteConfigManager::Initialize(CancellationToken patience) {
+    const Task<> answers = WhenAll(LoadRemoteConfig(patience), WatchNetwork());
+    co_await WaitUntil([=] { return answers.IsDone() || patience.IsCancelled(); });
     Detach(bootstrapper->Bootstrap(projectSettings));
 }
 
-Task<> RemoteConfigManager::LoadRemoteConfig() {
+Task<> RemoteConfigManager::LoadRemoteConfig(CancellationToken patience) {
     try {
-        co_await UpdateSettings();
+        co_await UpdateSettings(std::move(patience));
+        bootstrapper->UpdateLinks(*projectSettings);
         ValidateMinimumSupportedVersion();
     } catch (const Fenn::Networking::ConnectionError&) {
         // The settings that came with the app will do.
@@ -35,7 +35,7 @@ Task<> RemoteConfigManager::LoadRemoteConfig() {
 }
 
 // Through a client of its own, as the one of the app is made by these settings.
-Task<> RemoteConfigManager::UpdateSettings() {
+Task<> RemoteConfigManager::UpdateSettings(CancellationToken patience) {
     using namespace Fenn::GamingService;
     const auto network = projectSettings->GetNetworkSettings();
     const auto gamingService = projectSettings->GetGamingServiceSettings();
@@ -44,9 +44,16 @@ Task<> RemoteConfigManager::UpdateSettings() {
     const auto client = std::make_shared<Fenn::Networking::ApiClient>(sender);
     const auto tokens = std::make_shared<TokenManager>(*gamingService, storageManager);
     const auto configs = std::make_shared<ConfigsService>(gamingService, client, tokens);
-    const auto manager =
-        std::make_shared<Settings::ProjectSettingsManager>(projectSettings, storageManager, configs);
+    const auto manager = std::make_shared<Settings::ProjectSettingsManager>(projectSettings, storageManager,
+                                                                            configs, quietMoment);
+    const CancellationRegistration meanwhile = patience.Register([manager] { manager->TakeLastDocument(); });
     co_await manager->InitializeAsync();
+}
+
+Task<> RemoteConfigManager::WatchNetwork() {
+    const InternetConnectionStatus status = co_await CheckOnlineStatus();
+    const auto check = [self = Ref<RemoteConfigManager>(this)] { return self->CheckOnlineStatus(); };
+    connectionStatusManager->InternalInitialize(status, check, *projectSettings->GetNetworkSettings());
 }
 
 Task<InternetConnectionStatus> RemoteConfigManager::CheckOnlineStatus() {

@@ -65,6 +65,15 @@ std::vector<LocalNotifications::Note> LocalNotifications::TakeDue() {
     return due;
 }
 
-void LocalNotifications::Store() const { WriteFile(file, WriteJsonOf(book), Access::OwnerOnly); }
+// With a full disk they are known as long as the app runs, and the next change tries again.
+void LocalNotifications::Store() {
+    try {
+        WriteFile(file, WriteJsonOf(book), Access::OwnerOnly);
+        isStored = true;
+    } catch (const Error& error) {
+        if (isStored) Log::Error(error.what());  // once
+        isStored = false;
+    }
+}
 
 }  // namespace platform

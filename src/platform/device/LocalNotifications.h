@@ -56,12 +56,13 @@ private:
 
     void Step();
     std::vector<Note> TakeDue();
-    void Store() const;
+    void Store();
 
     const std::filesystem::path file;
     Channel channel;
     Permission permission = Permission::NotAsked;
     Book book;
+    bool isStored = true;
 };
 
 }  // namespace platform

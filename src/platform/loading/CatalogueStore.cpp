@@ -123,6 +123,7 @@ Task<> CatalogueStore::Update(std::vector<std::string> ids, CancellationToken to
                 WriteFile(copy, hash + "\n" + text);
                 return parsed;
             });
+        if (updateMoment) co_await updateMoment();
         catalogues.Set(id, catalogue);
         hashes[id] = hash;
         ++edition;

@@ -24,6 +24,7 @@ public:
     // The ids of those of which the server has another version; and their update.
     Task<std::vector<std::string>> FindUpdates(CancellationToken token);
     Task<> Update(std::vector<std::string> ids, CancellationToken token);
+    void SetUpdateMoment(std::function<Task<>()> moment) { updateMoment = std::move(moment); }
 
 private:
     void Read();
@@ -38,6 +39,7 @@ private:
     bool isRead = false;
     uint64_t edition = 0;
     std::exception_ptr readingError;
+    std::function<Task<>()> updateMoment;                    // see `KeyedAssets`
     std::unordered_map<std::string, std::string> hashes;     // of those from a server, as they are here
     std::unordered_map<std::string, std::string> newHashes;  // and as the server has them
 };

@@ -134,6 +134,10 @@ Task<std::any> KeyedAssets::Update(OperationPointer load, std::vector<std::strin
     co_return std::any(std::move(ids));
 }
 
+void KeyedAssets::SetUpdateMoment(std::function<Task<>()> moment) {
+    catalogues->SetUpdateMoment(std::move(moment));
+}
+
 AssetHandle<AssetLocations> KeyedAssets::Locate(std::vector<std::string> keys, MergeMode mode) {
     return Answer("locations",
                   [this, keys = std::move(keys), mode] { return index->FindLocations(keys, mode); })

@@ -118,6 +118,9 @@ public:
     AssetHandle<std::vector<std::string>> CheckForCatalogUpdates();
     AssetHandle<std::vector<std::string>> UpdateCatalogs(std::vector<std::string> ids);
 
+    // New catalogues replace the old ones when the task that this gives has ended.
+    void SetUpdateMoment(std::function<Task<>()> moment);
+
     // Unknown keys stand for nothing, which is no error.
     AssetHandle<AssetLocations> Locate(std::vector<std::string> keys, MergeMode mode = MergeMode::Union);
 

@@ -30,11 +30,9 @@ struct Downloads : RemoteAssetDelivery::EmbeddedResourcesManager, Living {
 };
 
 // The flows between menu and activity, with a small menu and one kite to play with.
-struct LaunchTest : testing::Test, WindowsApp {
-    LaunchTest() {
+struct LaunchApp : WindowsApp {
+    LaunchApp() {
         Downloads::isEndless = false;
-        app.Put("MainMenuWindow.template",
-                R"({"name": "Menu", "rect": {}, "components": [{"$type": "Menu"}]})");
         app.Put("LoadingWindow.template",
                 R"({"name": "Loading", "rect": {}, "components": [{"$type": "LoadingWindow"}]})");
         app.Put("kite.template", R"({"name": "Kite", "components": [{"$type": "ObjectContext"},
@@ -52,13 +50,12 @@ struct LaunchTest : testing::Test, WindowsApp {
         project.Bind<Olm_Core::EnvCore::Activities::TemplateActivityManager,
                      Olm_Core::EnvCore::Activities::IActivityManager>();
         project.Bind<Loading::LoadingService>();
+        project.Bind<Varrow::Tindle::Services::QuietMoment>();
         project.Bind<Varrow::Tindle::Analytics::SessionCrashDetector>().OnNewObject("Crashes");
         project.Bind<ScreenViewCounterService>().OnNewObject("Screens");
         project.Bind<Downloads, RemoteAssetDelivery::IRemoteResourcesManager>();
 
         app.Expect("MainMenu");  // the menu does without its scene
-        master.StartWith<Environment::MenuFlow>();
-        WaitForMenu();
     }
 
     struct Counter : LegacySupport::Activities::IDeprecatedActivityRoundCounter {
@@ -80,6 +77,15 @@ struct LaunchTest : testing::Test, WindowsApp {
     }
 
     Olm_Core::Flows::FlowMaster master{Ref<Container>(&project)};
+};
+
+struct LaunchTest : testing::Test, LaunchApp {
+    LaunchTest() {
+        app.Put("MainMenuWindow.template",
+                R"({"name": "Menu", "rect": {}, "components": [{"$type": "Menu"}]})");
+        master.StartWith<Environment::MenuFlow>();
+        WaitForMenu();
+    }
 };
 
 }  // namespace
@@ -117,4 +123,12 @@ TEST_F(LaunchTest, ADownloadThatGoesOnAndOnIsEnded) {
     WaitForMenu();
     EXPECT_TRUE(Downloads::token.IsCancelled());
     EXPECT_FALSE(app.Find("Kite"));
+}
+
+TEST(MenuFlowTest, WithoutItsWindowTheAppEndsWithTheError) {
+    LaunchApp launch;
+    launch.app.Expect("Failed to load asset");
+    launch.app.Expect("Environment.MenuFlow");
+    launch.master.StartWith<Environment::MenuFlow>();
+    launch.app.RunUntil([] { return The<Notices>().IsQuitting(); });
 }

@@ -30,7 +30,8 @@ struct ProjectSettingsTest : testing::Test {
     }
 
     Task<> Update() {
-        return std::make_shared<ProjectSettingsManager>(settings, storage, documents)->InitializeAsync();
+        return std::make_shared<ProjectSettingsManager>(settings, storage, documents, quietMoment)
+            ->InitializeAsync();
     }
     void Update(const char* document) {
         documents->document = ParseJson(document);
@@ -46,6 +47,8 @@ struct ProjectSettingsTest : testing::Test {
     std::shared_ptr<StorageManager> storage = std::make_shared<StorageManager>(prefix, guids);
     std::shared_ptr<Documents> documents = std::make_shared<Documents>();
     std::shared_ptr<ProjectSettings> settings = std::make_shared<ProjectSettings>();
+    std::shared_ptr<Varrow::Tindle::Services::QuietMoment> quietMoment =
+        std::make_shared<Varrow::Tindle::Services::QuietMoment>();
 };
 
 }  // namespace
