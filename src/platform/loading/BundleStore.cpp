@@ -96,12 +96,15 @@ bool BundleStore::IsHere(const PackedBundle& bundle) const {
     return int64_t(fs::file_size(PathOf(bundle), missing)) == bundle.size && !missing;
 }
 
+// A damaged one goes, so that all who look from now on see that it is missing.
 Task<bool> BundleStore::IsSound(Bundle bundle) {
     if (sound.contains(bundle->hash)) co_return true;
     const fs::path path = PathOf(*bundle);
     const std::string hash = co_await workers.Do<std::string>(0, [path] { return ContentHashOfFile(path); });
-    if (hash == bundle->hash) sound.insert(hash);
-    co_return hash == bundle->hash;
+    const bool isSound = hash == bundle->hash;
+    std::error_code ignored;
+    isSound ? void(sound.insert(hash)) : void(fs::remove(path, ignored));
+    co_return isSound;
 }
 
 Task<> BundleStore::Fetch(std::vector<Bundle> bundles, std::shared_ptr<LoadProgress> progress,
@@ -151,6 +154,7 @@ Task<> BundleStore::Run(std::shared_ptr<Transfer> transfer) {
     const HttpResponse response = co_await Send(
         {.address = Resolve(bundle.internalId),
          .file = part.path,
+         .longestFile = bundle.size,
          .progress = [received = transfer->received](const HttpProgress& now) { *received = now.received; },
          .token = token});
     const auto fail = [&](const std::string& reason) {
@@ -158,6 +162,7 @@ Task<> BundleStore::Run(std::shared_ptr<Transfer> transfer) {
                                               WithoutQuery(bundle.internalId), reason),
                                   {.error = reason, .status = response.status});
     };
+    if (*transfer->received > bundle.size) fail("It is longer than the catalogue says.");
     if (!response.IsSuccess()) fail(response.error);
 
     const std::string hash =

@@ -95,6 +95,7 @@ private:
     bool isPaused = false;
     double start = The<Clock>().RealNow();
     double lastSign = start;  // of life
+    int64_t received = 0;
     curl_off_t sent = 0;
     curl_slist* headers = nullptr;
     std::FILE* file = nullptr;
@@ -183,11 +184,12 @@ static std::string FileError() {
 
 void HttpClient::Transfer::Keep(std::string_view bytes) {
     frame->received += bytes.size();
-    if (request.file.empty()) {
-        if (response.body.size() + bytes.size() <= limits.answerBytes)
-            response.body.append(bytes);
-        else
-            storingError = "The answer is too long.";
+    received += int64_t(bytes.size());
+    const int64_t longest = request.file.empty() ? int64_t(limits.answerBytes) : request.longestFile;
+    if (longest > 0 && received > longest) {
+        storingError = "The answer is too long.";
+    } else if (request.file.empty()) {
+        response.body.append(bytes);
     } else {
         if (!file && (file = std::fopen(request.file.c_str(), "wbe"))) {
             constexpr size_t atOnce = 1 << 18;

@@ -34,6 +34,7 @@ struct HttpRequest {
     HttpHeaders headers;  // sent as they are, in this order; others only where the protocol demands them
     std::optional<std::string> body;
     std::filesystem::path file;  // where the answer's body goes, if not into memory
+    int64_t longestFile = 0;     // bytes; a longer answer ends with an error. 0: there is no limit
     std::function<void(const HttpProgress&)> progress;
     CancellationToken token;
 

@@ -137,6 +137,26 @@ TEST_F(RemoteContentTest, ALaunchFetchesWhatIsMissingAndTheNextOneNeedsNoNetwork
     app.RunUntil([&] { return IsHere("dogs"); });
 }
 
+TEST_F(RemoteContentTest, TheNextLaunchMendsWhatIsDamaged) {
+    PackForServer();
+    Start();
+    OutcomeOf(app, Launch("Cat", "farm_cats"));
+    for (const auto& file : std::filesystem::directory_iterator(app.Folder() / "data/bundles"))
+        WriteFile(file.path(), std::string(std::filesystem::file_size(file.path()), '!'));
+    Restart(true);
+
+    const auto play = [&] {
+        OutcomeOf(app, Launch("Cat", "farm_cats"));
+        const auto cat = The<KeyedAssets>().Load<Template>("Cat");
+        app.RunUntil([&] { return cat.IsDone(); });
+        const LoadStatus status = cat.Status();
+        cat.Release();
+        return status;
+    };
+    EXPECT_EQ(play(), LoadStatus::Failed);
+    EXPECT_EQ(play(), LoadStatus::Succeeded);
+}
+
 TEST_F(RemoteContentTest, HoweverALaunchEndsTheBackgroundGoesOn) {
     PackForServer();
     Start();

@@ -237,6 +237,8 @@ TEST_F(RemoteAssetsTest, WhateverGoesWrongLeavesNothingBehindAndTheNextTryWorks)
         app.Step();
         EXPECT_THAT(Cached(), testing::Each(HasSubstr("common.bundle")));
     }
+    server.Script(bundle, {{.body = std::string(1'000'000, 'x')}});
+    EXPECT_THAT(ErrorOf(End(Download("cats"))), HasSubstr("It is longer than the catalogue says."));
     {
         const FullDisk disk;
         const auto cats = End(Download("cats"));
