@@ -45,8 +45,11 @@ Task<> AgeVerificationService::ProcessYearVerification(int year) {
     EndVerification(true);
 }
 
+// A clock that says less has lost its battery.
+static const int buildYear = std::atoi(&__DATE__[7]);
+
 bool AgeVerificationService::IsYearValid(int year) {
-    const int age = The<Clock>().LocalNow().Split().year - year;
+    const int age = std::max(The<Clock>().LocalNow().Split().year, buildYear) - year;
     return year >= 1 && age >= MinAge && age < MaxAge;
 }
 

@@ -21,6 +21,7 @@ PLATFORM_REGISTER(GateInstaller)
 
 struct GateTest : testing::Test {
     GateTest() {
+        SetYear(2100);  // later than this build
         app.Put("manager.template",
                 R"({"name": "Manager", "components": [{"$type": "WindowManager", "_canvas": "./Canvas"}],
             "children": [{"name": "Canvas", "rect": {}, "components": [{"$type": "Canvas"}]}]})");
@@ -51,6 +52,9 @@ struct GateTest : testing::Test {
         service = app.World().Find<SceneContext>()->GetContainer().Resolve<AgeVerificationService>();
     }
 
+    static void SetYear(int year) {
+        The<Clock>().SetUtcNow(DateTime({.year = year, .month = 6, .day = 2}, DateTime::Zone::Utc));
+    }
     Task<bool> Ask(Asking asking = Asking::Always) {
         Task<bool> answer = service->VerifyAge(asking);
         app.Run(0.1);
@@ -115,6 +119,14 @@ TEST_F(GateTest, OnlyTheYearsOfGrownUpsPass) {
         EXPECT_EQ(Outcome(answer), "passed") << years;
         EXPECT_FALSE(app.Find("Gate")->IsActive());
     }
+}
+
+TEST_F(GateTest, AnEmptyClockBatteryKeepsNoParentOut) {
+    SetYear(1970);
+    const Task<bool> answer = Ask();
+    Type("1980");
+    app.Run(0.4);
+    EXPECT_EQ(Outcome(answer), "passed");
 }
 
 TEST_F(GateTest, WhoHasPassedOnceNeedsNotAgainUntilSomebodyCancels) {
