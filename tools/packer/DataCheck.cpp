@@ -91,13 +91,15 @@ static std::string Missing(const std::string& what, const std::string& name,
 }
 
 template <class Table>
-static std::string FindEntryFault(const LateName& name, const std::string& what) {
+std::string DataCheck::FindEntryFault(const LateName& name, const std::string& what) const {
     Assets& assets = The<Assets>();
     if (!assets.Identify(name.name)) return fmt::format("there is no table '{}'", name.name);
     const auto table = assets.Load<Table>(name.name);
+    tables.insert(table);
+    if (table->Entries().Contains(name.entry)) return {};
     std::vector<std::string> keys;
     for (const auto& [key, languages] : table->Entries()) {
-        if (key == name.entry || std::to_string(TableEntry::IdOf(key)) == name.entry) return {};
+        if (std::to_string(TableEntry::IdOf(key)) == name.entry) return {};
         keys.push_back(key);
     }
     return Missing(what + " in " + name.name, name.entry, keys);

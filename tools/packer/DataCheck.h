@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <map>
+#include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -42,11 +44,14 @@ private:
     };
     Notes& Current();
     std::string Note(LateName name);
+    template <class Table>
+    std::string FindEntryFault(const LateName& name, const std::string& what) const;
     std::vector<std::string> FindGaps(const std::string& path, const platform::Asset& asset) const;
 
     platform::Assets appAssets;  // put aside
     platform::NameCheck appCheck;
-    std::map<std::string, Notes> notes;  // by address
+    std::map<std::string, Notes> notes;                               // by address
+    mutable std::set<std::shared_ptr<const platform::Asset>> tables;  // kept, as each name asks for one
     std::string sceneAtHand;
 };
 
