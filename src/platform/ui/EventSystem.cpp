@@ -146,6 +146,8 @@ void EventSystem::Move(Finger& finger) {
     if (!event.dragged) return;
     if (!event.isDragging && Distance(finger.position, event.pressPosition) > DragThreshold()) {
         event.isDragging = true;
+        for (const auto& component : event.dragged->Components())
+            if (component->IsInService()) finger.followers.emplace_back(component.get());
         Tell(event.dragged, Kind::BeginDrag, event);
     }
     if (event.isDragging) Tell(event.dragged, Kind::Drag, event);
@@ -158,7 +160,8 @@ void EventSystem::Lift(Finger& finger, Outcome outcome) {
     const bool isOnIt = finger.clickable && std::ranges::find(path, finger.clickable) != path.end();
     const bool isTaken = event.isDragging && event.dragged != finger.clickable;
     if (outcome == Outcome::Done && isOnIt && !isTaken) Tell(finger.clickable, Kind::Click, event);
-    if (event.isDragging) Tell(event.dragged, Kind::EndDrag, event);
+    for (const Ref<Component>& follower : finger.followers)
+        if (follower) Tell(*follower, Kind::EndDrag, &event);
     event.isDragging = false;
     Follow(finger, {});
 }

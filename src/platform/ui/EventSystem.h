@@ -28,6 +28,7 @@ private:
         Vector2 position;                    // where it is, whatever the listeners write into the event
         std::vector<Ref<SceneObject>> path;  // what it lies on, the innermost first
         Ref<SceneObject> clickable;
+        std::vector<Ref<Component>> followers;  // of its drag; they hear its end, in service or not
     };
     enum class Outcome { Done, Broken };
 

@@ -130,4 +130,17 @@ TEST_F(ParentsAreaTest, CardsMoveOnByThemselvesAndByOneWithEachSwipe) {
     }
     app.Run(5.3);
     EXPECT_EQ(shown(), 2);
+
+    // Whoever leaves in the middle of a swipe finds a whole card when he comes back.
+    fingers.Press(middle);
+    for (int step = 1; step <= 4; ++step, app.Step()) fingers.Move(middle + Vector2{60.0f * float(step), 0});
+    app.Find("button_home")->Find<Button>()->Click();
+    app.RunUntil([&] { return !Find<ParentGateWindow>(); });
+    fingers.Lift();
+    Enter();
+    const Vector2 corner = app.Find("Carousel")->Find<RectTransform>()->WorldCorners()[0].XY();
+    const Ref<SceneObject> card = app.Find("Cards/Card " + std::to_string(shown()));
+    EXPECT_NEAR(card->Find<RectTransform>()->WorldCorners()[0].x, corner.x, 1);
+    app.Run(5.3);
+    EXPECT_NE(app.Find("Cards/Card " + std::to_string(shown())), card);
 }
