@@ -49,6 +49,12 @@ void MainMenuCategoryCell::UpdateNewActivityStatus() {
         SetState(CatalogueTags::FreeStatus);
 }
 
+// A box that was bursting when the card went out of view is gone.
+void MainMenuCategoryCell::OnEnable() {
+    UpdateNewActivityStatus();
+    if (_gift && IsStatus(CatalogueTags::FreeStatus)) _gift->Object().SetActive(false);
+}
+
 void MainMenuCategoryCell::SetState(const std::string& status) {
     _status = status;
     UpdateState();

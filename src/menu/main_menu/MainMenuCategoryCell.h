@@ -33,7 +33,7 @@ public:
     void RefreshStatus();            // from the catalogue
     void UpdateNewActivityStatus();  // its gift may have been opened elsewhere
 
-    void OnEnable() override { UpdateNewActivityStatus(); }
+    void OnEnable() override;
 
 private:
     Task<> Init();

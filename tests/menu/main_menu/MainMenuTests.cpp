@@ -8,6 +8,7 @@ using testing::IsEmpty;
 using Varrow::Tindle::Services::ThemeNameStorageService;
 using Varrow::Tindle::UI::MainMenu::MainMenuCategoryGridRow;
 using Varrow::Tindle::UI::MainMenu::MainMenuCategoryView;
+using Varrow::Tindle::UI::MainMenu::Category::GiftTweener;
 using Varrow::Tindle::Windows::AgeVerificationWindow;
 
 namespace {
@@ -144,6 +145,9 @@ TEST_F(MainMenuTest, AGiftIsOpenedFirstInAllCategoriesAtOnce) {
     EXPECT_THAT(selected, IsEmpty());
     Wait(0.2);
     Look("gift bursts");
+    Tap(*Category("beach"));
+    Tap(*Category("train"));
+    EXPECT_FALSE((*gift)->Object().FindBelow<GiftTweener>()) << "It stays wrapped.";
     Tap(**gift);
     EXPECT_EQ(selected.size(), 1);
 }
