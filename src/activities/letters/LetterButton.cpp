@@ -15,6 +15,7 @@ void LetterButton::OnWake() {
 void LetterButton::SetActive(bool value) {
     isActive = value;
     ShowState();
+    if (isActive) lit.Raise();
 }
 
 void LetterButton::OnTouchStart(const SwipeInput&) { spriteRenderer->SetSprite(pressedSprite); }

@@ -13,6 +13,7 @@ public:
     void SetActive(bool value);
     const std::string& Letter() const { return letter; }
     Listeners<const std::string&> OnLetterTapped() { return Listeners(letterTapped); }
+    Listeners<> OnLit() { return Listeners(lit); }
 
 protected:
     void OnTouchStart(const Fenn::Input::Gestures::SwipeInput& swipe) override;
@@ -30,6 +31,7 @@ private:
     std::shared_ptr<Sprite> defaultSprite;
     bool isActive = false;
     Signal<const std::string&> letterTapped;
+    Signal<> lit;
 
     BOOST_DESCRIBE_CLASS(LetterButton, (BaseButton), (SetActive), (), (pressedSprite, activeSprite, letter))
 };

@@ -73,6 +73,7 @@ Task<> LetterTracingManager::OnShapeCompletedSync() {
     EndRound();
     Report(*activityEndEvent);
     currentLetter->RevealPayoff();
+    letterCompleted.Raise();
     letterSelectSource = CancellationSource({Lifetime()});
     co_await audioManager->ShapeCompletedVO(currentLetter->GetShapeIdentity(), letterSelectSource.Token());
     SelectLetter(currentLetter->Letter);

@@ -32,6 +32,7 @@ private:
     Ref<LetterTracingAudioManager> audioManager;
     std::vector<Ref<TraceLetter>> letters;
     std::vector<Ref<LetterButton>> letterButtons;
+    SceneEvent<> letterCompleted;
 
     bool sameLetter = false;  // it was picked again
     Ref<TraceLetter> currentLetter;
@@ -40,7 +41,7 @@ private:
     std::optional<Fenn::Analytic::LettersEndEvent> activityEndEvent;
 
     BOOST_DESCRIBE_CLASS(LetterTracingManager, (TracingActivity), (SelectLetter), (),
-                         (introPromptDelay, audioManager, letters, letterButtons))
+                         (introPromptDelay, audioManager, letters, letterButtons, letterCompleted))
 };
 
 }  // namespace Varrow::Tindle::Tracing::Letter

@@ -21,6 +21,13 @@ struct LettersJourney : testing::Test, RealApp {
         const auto playing = ears.Playing();
         return std::ranges::any_of(playing, [](const auto& sound) { return sound.ends_with("(VO)"); });
     }
+    void Choose(const std::string& letter) {
+        while (!CanTouch("Light " + letter)) {
+            fingers.Tap("More Letters");
+            app.Run(0.4);
+        }
+        fingers.Tap("Light " + letter);
+    }
     bool IsShownTheWay() { return app.Find("Guide/Hand")->IsActive(); }
 
     TracingFinger finger{app, fingers};
@@ -44,9 +51,9 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     WaitForMenu();
     Play("train_letters");
     Save("start");
-    fingers.Tap("Light S");  // in case the first one is a T
+    Choose("S");  // in case the first one is a T
     app.Run(0.4);
-    fingers.Tap("Light T");
+    Choose("T");
     EXPECT_EQ(CurrentLetter(app), "T");
     EXPECT_THAT(ears.Playing(), Contains("T (VO)"));
     app.Run(1);
@@ -73,7 +80,7 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     EXPECT_FALSE(IsSpeaking() || IsShownTheWay());
     app.Run(1);
     EXPECT_TRUE(IsSpeaking() && IsShownTheWay());
-    fingers.Tap("Light O");
+    Choose("O");
     app.Run(1);
     Save("O");
 
@@ -90,19 +97,18 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
 
 TEST_F(LettersTest, WhatFitsTogetherCanBePlayed) {
     app.Put("odd.template", R"({"template": "activities/train_letters/activity", "name": "odd",
-        "set": {"LetterTracingManager.letters": ["Blank", "O", "S"], "LetterTracingManager.letterButtons": ["Light S", "Light T", "Light ?"]},
+        "set": {"LetterTracingManager.letters": ["Blank", "A", "B"], "LetterTracingManager.letterButtons": ["Light A", "Light C", "Light ?"]},
         "children": [{"template": "activities/train_letters/Letter", "name": "Blank"}]})");
     app.Expect("Blank [");
-    app.Expect("No button is for 'O'");
-    app.Expect("There is no 'T'");
+    app.Expect("No button is for 'B'");
+    app.Expect("There is no 'C'");
     const Ref<SceneObject> odd = project.Copy(Root("odd"));
-    app.RunUntil([&] { return !CurrentLetter(app).empty(); });
-    app.Step();
+    app.Run(0.1);
 
-    fingers.Tap("Light S");
-    EXPECT_EQ(CurrentLetter(app), "S");
-    fingers.Tap("Light T");
-    EXPECT_EQ(CurrentLetter(app), "S");
+    fingers.Tap("Light A");
+    EXPECT_EQ(CurrentLetter(app), "A");
+    fingers.Tap("Light C");
+    EXPECT_EQ(CurrentLetter(app), "A");
     app.Run(0.4);
     fingers.Tap("Light ?");
     EXPECT_THAT(Ears(app).Playing(), Contains("surprise (VO)"));
