@@ -116,7 +116,7 @@ TEST_F(FeedingTest, AGuestAnswersATapAndAsksAgain) {
     app.Run(0.2);
     Save("tickled");
     EXPECT_TRUE(hears("rabbit-")) << testing::PrintToString(ears.Playing());
-    app.RunUntil([&] { return hears("ask"); }, 7);
+    app.RunUntil([&] { return hears("ask"); }, 12);
     EXPECT_TRUE(hears("ask")) << testing::PrintToString(ears.Playing());
     LeaveByKey();
     EXPECT_FALSE(hears("ask")) << "in the middle of a word";

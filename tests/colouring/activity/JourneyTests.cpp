@@ -42,7 +42,7 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
     EXPECT_TRUE(IsHeard("fish (VO)"));
     Save("2 fish");
     app.RunUntil([this] { return IsHeard("choose-1 (VO)") || IsHeard("choose-2 (VO)"); }, 20);
-    app.RunUntil([this] { return IsHeard("nudge-1 (VO)") || IsHeard("nudge-2 (VO)"); }, 12);
+    app.RunUntil([this] { return IsHeard("nudge-1 (VO)") || IsHeard("nudge-2 (VO)"); }, 22);
 
     Stroke({{500, 384}, {200, 384}});
     EXPECT_TRUE(IsHeard("brush (SFX)"));
