@@ -152,13 +152,19 @@ Task<> PuzzleManager::Complete(Ref<Puzzle> puzzle) {
 
 void PuzzleManager::EnableInactivityTimeout(bool enabled) {
     inactivityTimeoutEnabled = enabled;
-    ResetInactivityTime();
+    lastActivityTime = The<Clock>().Now();
+}
+
+void PuzzleManager::ResetInactivityTime() {
+    lastActivityTime = The<Clock>().Now();
+    patience.BeginAnew();
 }
 
 void PuzzleManager::OnUpdate() {
-    if (!inactivityTimeoutEnabled) return;
     if (The<Keys>().Any().IsHeld()) ResetInactivityTime();
-    if (The<Clock>().Now() - lastActivityTime < inactivityTimeout) return;
+    if (!inactivityTimeoutEnabled) return;
+    if (The<Clock>().Now() - lastActivityTime < patience.Stretch(inactivityTimeout)) return;
+    patience.HasReminded();
     EnableInactivityTimeout(false);
     Detach(PlayInactivityEvent());
 }

@@ -10,6 +10,7 @@
 #include "platform/scenes/Template.h"
 #include "platform/services/SignalBus.h"
 #include "presentation/input/InputReader.h"
+#include "presentation/utils/Patience.h"
 
 namespace Fenn::PuzzleManager {
 
@@ -22,7 +23,7 @@ public:
     Task<> AwakeActivity(CancellationToken cancellationToken) override;
 
     // The child has just done something, as a control or an animation knows.
-    void ResetInactivityTime() { lastActivityTime = The<Clock>().Now(); }
+    void ResetInactivityTime();
 
     void OnEnable() override;
     void OnUpdate() override;
@@ -73,6 +74,7 @@ private:
     int variantIndex = 0;
     bool inactivityTimeoutEnabled = false;
     double lastActivityTime = 0;  // seconds
+    Utils::Inactivity::Patience patience;
 
     BOOST_DESCRIBE_CLASS(PuzzleManager, (Behaviour), (ResetInactivityTime), (),
                          (correctPlacementThreshold, puzzleAudioManager, puzzlePayoff, puzzles, repeatPuzzle,

@@ -1,4 +1,5 @@
 #include "activity_framework/base/Operation.h"
+#include "core/values/ListUtils.h"
 #include "presentation/audio/AudioService.h"
 
 // Sounds that fall silent when the operation is cancelled, whether it waits for them or not. "Localised" ones
@@ -75,14 +76,16 @@ template <class Player, class Data>
 class PlayRandomOperation : public Operation {
     Task<> Execute(CancellationToken ct) override {
         if (_audioDataList.empty()) return {};
-        const Data& chosen = _audioDataList[size_t(The<Random>().Whole(0, int(_audioDataList.size())))];
-        return EndOf(_audioService->PlayAudio(chosen, _isLoop, std::move(ct)), _awaitForPlayback);
+        _last = Fenn::Utils::ListUtils::AnotherPlace(int(_audioDataList.size()), _last);
+        return EndOf(_audioService->PlayAudio(_audioDataList[size_t(_last)], _isLoop, std::move(ct)),
+                     _awaitForPlayback);
     }
 
     Service<Player> _audioService;
     std::vector<Data> _audioDataList;
     bool _isLoop = false;
     bool _awaitForPlayback = false;
+    int _last = -1;
 
     BOOST_DESCRIBE_CLASS(PlayRandomOperation, (Operation), (), (),
                          (_audioService, _audioDataList, _isLoop, _awaitForPlayback))

@@ -4,6 +4,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/physics/Contacts.h"
 #include "platform/pointer/Keys.h"
+#include "presentation/utils/Patience.h"
 
 namespace Olm_Core::Templates::Base::Conditions {
 
@@ -40,7 +41,7 @@ class CollisionCondition : public Condition, public TriggerListener, public Coll
                          (_useTrigger, _cooldown, _layerMask, _targetSelector))
 };
 
-// Nobody has touched anything for a while.
+// Nobody has touched anything for a while. As long as nobody does, it is met after longer and longer pauses.
 class InactivityCondition : public Condition {
     bool IsMet() override { return _timeOut; }
     void Reset() override {
@@ -51,14 +52,19 @@ class InactivityCondition : public Condition {
     void OnWake() override { Reset(); }
     void OnUpdate() override {
         const double now = The<Clock>().Now();
-        if (The<Keys>().Any().IsHeld()) _lastActivityTime = now;
-        if (now - _lastActivityTime < _inactivityTimeout) return;
+        if (The<Keys>().Any().IsHeld()) {
+            _lastActivityTime = now;
+            _patience.BeginAnew();
+        }
+        if (_timeOut || now - _lastActivityTime < _patience.Stretch(_inactivityTimeout)) return;
+        _patience.HasReminded();
         _timeOut = true;
         _lastActivityTime = now;
     }
 
     float _inactivityTimeout = 5;  // seconds
     double _lastActivityTime = 0;
+    Fenn::Utils::Inactivity::Patience _patience;
     bool _timeOut = false;
 
     BOOST_DESCRIBE_CLASS(InactivityCondition, (Condition), (), (), (_inactivityTimeout))

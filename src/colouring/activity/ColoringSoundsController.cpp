@@ -16,7 +16,9 @@ constexpr double firstActivityTime = 8;
 void ColoringSoundsController::Init() { _lastActivityTime = firstActivityTime; }
 
 void ColoringSoundsController::OnUpdate() {
-    if (The<Keys>().Any().IsHeld()) _lastActivityTime = The<Clock>().Now();
+    if (!The<Keys>().Any().IsHeld()) return;
+    _lastActivityTime = The<Clock>().Now();
+    _patience.BeginAnew();
 }
 
 void ColoringSoundsController::Stop(const PlayToken& token) {
@@ -129,7 +131,8 @@ Task<> ColoringSoundsController::TrackInactivityLoop() {
     while (true) {
         co_await Delay(1, Lifetime());
         const double now = The<Clock>().Now();
-        if (now - _lastActivityTime < _inactivityTimeout) continue;
+        if (now - _lastActivityTime < _patience.Stretch(_inactivityTimeout)) continue;
+        _patience.HasReminded();
         PlayInactivityAudioClip();
         _inactivityTimeout = float(The<Random>().Whole(MinTimeOut, MaxTimeOut));
         _lastActivityTime = now;

@@ -3,6 +3,7 @@
 #include "colouring/activity/LocalizedSoundsAsset.h"
 #include "colouring/painting/LXTool.h"
 #include "presentation/audio/AudioService.h"
+#include "presentation/utils/Patience.h"
 
 namespace Activities::Coloring {
 
@@ -68,6 +69,7 @@ private:
     bool _colorSelectionRequiredPlayed = false;
     double _lastActivityTime = 0;  // seconds
     float _inactivityTimeout = 0;  // seconds
+    Fenn::Utils::Inactivity::Patience _patience;
     PlayToken _strokeSfxToken, _pageStxToken, _idleSfxToken;
     bool _initialSoundsPlayed = false;
     CancellationSource _toolSoundDelayToken;

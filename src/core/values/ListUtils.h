@@ -4,6 +4,7 @@
 
 #include "platform/base/Maths.h"
 #include "platform/runtime/Random.h"
+#include "platform/runtime/Runtime.h"
 
 namespace Fenn::Utils {
 
@@ -14,6 +15,12 @@ template <class List>
 List& Shuffle(List& items) {
     Random().Shuffle(items);
     return items;
+}
+
+// The place of any one of them, but not the last one again where there is a choice. -1: none was the last.
+inline int AnotherPlace(int count, int last) {
+    if (last < 0 || last >= count || count < 2) return The<Random>().Whole(0, count);
+    return (last + The<Random>().Whole(1, count)) % count;
 }
 
 }  // namespace ListUtils

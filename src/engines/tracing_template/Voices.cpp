@@ -1,4 +1,5 @@
 #include "activity_framework/base/Registered.h"
+#include "core/values/ListUtils.h"
 #include "engines/tracing_template/PathTracer.h"
 #include "presentation/audio/AudioService.h"
 
@@ -54,13 +55,14 @@ class PlayInactivityAudioOperation : public TracingAudioOperation {
     Task<> Execute(CancellationToken ct) override {
         const auto& lines = _pathTracer->IsSameShapeKey() ? _inactivitySameShape : _inactivity;
         if (_inactivity.empty() || lines.empty()) return {};
-        const LocalizedAudioData& line = lines[size_t(The<Random>().Whole(0, int(lines.size())))];
-        return EndOf(_audioService->PlayAudio(line, _isLoop, std::move(ct)));
+        _last = Fenn::Utils::ListUtils::AnotherPlace(int(lines.size()), _last);
+        return EndOf(_audioService->PlayAudio(lines[size_t(_last)], _isLoop, std::move(ct)));
     }
 
     Service<LocalizedAudioService> _audioService;
     std::vector<LocalizedAudioData> _inactivity;
     std::vector<LocalizedAudioData> _inactivitySameShape;
+    int _last = -1;
 
     BOOST_DESCRIBE_CLASS(PlayInactivityAudioOperation, (TracingAudioOperation), (), (),
                          (_audioService, _inactivity, _inactivitySameShape))

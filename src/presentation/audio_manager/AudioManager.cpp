@@ -6,6 +6,7 @@
 
 #include <fmt/format.h>
 
+#include "core/values/ListUtils.h"
 #include "platform/base/Log.h"
 #include "platform/description/Register.h"
 #include "platform/objects/World.h"
@@ -30,6 +31,7 @@ SourceLease AudioManager::Play(const std::shared_ptr<AudioClip>& clip, AudioType
     SourceLease source;
     switch (audioType) {
         case AudioType::VO: {
+            lastVoice = clip;
             const bool isQueued = playbackType == PlaybackType::QUEUE && useQueueForVO;
             source = isQueued ? vOController->Play(clip, playbackType) : vOController->Play(clip);
             break;
@@ -59,8 +61,9 @@ Task<> AudioManager::PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioT
     if (clip) co_await Delay(clip->Length(), cancellation);
 }
 
-static const std::shared_ptr<AudioClip>& AnyOf(const AudioClips& clips) {
-    return clips[The<Random>().Whole(0, int(clips.size()))];
+const std::shared_ptr<AudioClip>& AudioManager::AnyOf(const AudioClips& clips) const {
+    const auto last = std::ranges::find(clips, lastVoice.lock());
+    return clips[Utils::ListUtils::AnotherPlace(int(clips.size()), int(last - clips.begin()))];
 }
 
 static bool IsEmpty(const AudioClips& clips) {
@@ -81,6 +84,14 @@ Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioTyp
 Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioType,
                                      CancellationToken cancellation) {
     return clips.empty() ? Task<>() : PlayAsync(AnyOf(clips), audioType, cancellation, 1);
+}
+
+bool AudioManager::IsSpeaking() const { return vOController && vOController->IsPlaying(); }
+
+Task<> AudioManager::WaitForSilence(CancellationToken cancellation) {
+    constexpr float breath = 0.25f;  // seconds: so little may lie between two sentences
+    for (float silence = 0; silence < breath; co_await NextFrame(cancellation))
+        silence = IsSpeaking() ? 0 : silence + The<Clock>().Delta();
 }
 
 void AudioManager::Stop(AudioType audioType) {

@@ -36,10 +36,14 @@ public:
     Task<> PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioType, CancellationToken cancellation,
                      float volume);
 
-    // The same with any one of the clips.
+    // The same with any one of the clips, but for the voice that was heard last: nobody repeats himself.
     SourceLease PlayRandom(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
     Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
     Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, CancellationToken cancellation);
+
+    bool IsSpeaking() const;
+    Task<> WaitForSilence(
+        CancellationToken cancellation);  // until all voices have ended, and a breath longer
 
     // What is queued plays on.
     void Stop(AudioType audioType);
@@ -60,11 +64,13 @@ private:
     static constexpr float UpperVolumeBound = 0;
 
     void SetVolume(const char* parameter, float decibels);
+    const std::shared_ptr<AudioClip>& AnyOf(const AudioClips& clips) const;
 
     std::shared_ptr<AudioMixer> audioMixer;
     Ref<AudioController> musicController;
     Ref<AudioController> sFXController;
     Ref<VOAudioController> vOController;
+    std::weak_ptr<AudioClip> lastVoice;
 
     BOOST_DESCRIBE_CLASS(AudioManager, (Behaviour),
                          (Stop, StopAll, MuteAudio, SetMasterVolume, SetMusicVolume, SetSFXVolume,

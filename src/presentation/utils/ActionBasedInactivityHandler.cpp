@@ -1,5 +1,7 @@
 #include "presentation/utils/ActionBasedInactivityHandler.h"
 
+#include "platform/pointer/Keys.h"
+
 namespace Fenn::Utils::Inactivity {
 
 ActionBasedInactivityHandler::ActionBasedInactivityHandler(std::function<bool()> resetCondition,
@@ -9,6 +11,11 @@ ActionBasedInactivityHandler::ActionBasedInactivityHandler(std::function<bool()>
       timeOut(timeOut) {}
 
 void ActionBasedInactivityHandler::Start() {
+    patience.BeginAnew();
+    Resume();
+}
+
+void ActionBasedInactivityHandler::Resume() {
     elapsedTime = 0;
     isRunning = true;
 }
@@ -19,19 +26,21 @@ void ActionBasedInactivityHandler::Stop() {
 }
 
 void ActionBasedInactivityHandler::Tick(float delta) {
+    if (The<Keys>().Any().IsHeld()) patience.BeginAnew();
     if (!isRunning) return;
     if (resetCondition()) {
         elapsedTime = 0;
         return;
     }
     elapsedTime += delta;
-    if (elapsedTime >= timeOut) Detach(TriggerInactivityAction());
+    if (elapsedTime >= patience.Stretch(timeOut)) Detach(TriggerInactivityAction());
 }
 
 Task<> ActionBasedInactivityHandler::TriggerInactivityAction() {
     Stop();
+    patience.HasReminded();
     co_await inactivityAction();
-    Start();
+    Resume();
 }
 
 }  // namespace Fenn::Utils::Inactivity

@@ -4,12 +4,13 @@
 
 #include "platform/base/Ref.h"
 #include "platform/tasks/Task.h"
+#include "presentation/utils/Patience.h"
 
 namespace Fenn::Utils::Inactivity {
 
-// Runs an action after so many seconds without activity, and counts anew once that has ended. What counts as
-// activity, the reset condition says. Its owner ticks it once a frame, and holds it by a `shared_ptr`, as the
-// action may outlast him.
+// Runs an action after so many seconds without activity, and again after longer and longer pauses, each
+// counted from the end of the last one. What counts as activity, the reset condition says; any touch shortens
+// the pauses. Its owner ticks it once a frame, and holds it by a `shared_ptr`, as the action may outlast him.
 class ActionBasedInactivityHandler : public Living {
 public:
     using InactivityAction = std::function<Task<>()>;
@@ -24,12 +25,14 @@ public:
     void Stop();
 
 private:
+    void Resume();
     Task<> TriggerInactivityAction();
 
     std::function<bool()> resetCondition;
     InactivityAction inactivityAction;
     float timeOut;
     float elapsedTime = 0;
+    Patience patience;
     bool isRunning = false;
 };
 

@@ -13,8 +13,12 @@ InactivityHandler::InactivityHandler(float inactivityTimeoutSeconds)
 
 void InactivityHandler::Tick() {
     if (!isRunning) return;
-    if (The<Keys>().Any().IsHeld()) lastActivityTime = Now();
-    if (Now() - lastActivityTime < inactivityTimeoutSecs) return;
+    if (The<Keys>().Any().IsHeld()) {
+        lastActivityTime = Now();
+        patience.BeginAnew();
+    }
+    if (Now() - lastActivityTime < patience.Stretch(inactivityTimeoutSecs)) return;
+    patience.HasReminded();
     onInactivity.Raise();
     lastActivityTime = Now();
 }
@@ -22,6 +26,7 @@ void InactivityHandler::Tick() {
 void InactivityHandler::Start() {
     isRunning = true;
     lastActivityTime = Now();
+    patience.BeginAnew();
 }
 
 void InactivityHandler::Stop() { isRunning = false; }

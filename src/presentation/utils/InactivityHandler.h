@@ -2,11 +2,13 @@
 
 #include "platform/base/Signal.h"
 #include "platform/tasks/Task.h"
+#include "presentation/utils/Patience.h"
 
 namespace Fenn::Utils::Inactivity {
 
-// Raises its event whenever nobody has held a key, button or finger down for so many seconds. Its owner ticks
-// it once a frame, and holds it by a `shared_ptr`, as its pauses may outlast him.
+// Raises its event when nobody has held a key, button or finger down for so many seconds, and again after
+// longer and longer pauses. Its owner ticks it once a frame, and holds it by a `shared_ptr`, as its pauses
+// may outlast him.
 class InactivityHandler : public Living {
 public:
     explicit InactivityHandler(float inactivityTimeoutSeconds);
@@ -26,6 +28,7 @@ private:
     Signal<> onInactivity;
     float inactivityTimeoutSecs;
     double lastActivityTime;
+    Patience patience;
     bool isRunning = true;
 };
 

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <set>
 
 #include "platform/assets/Assets.h"
 #include "platform/tasks/Waits.h"
@@ -29,6 +30,19 @@ TEST_F(AudioManagerTest, AVoiceInterruptsTheOneBeforeAndNeverLoops) {
     app.Run(0.2);
     EXPECT_FALSE(second);
     EXPECT_EQ(Sources("VO"), 1u);
+}
+
+TEST_F(AudioManagerTest, NobodySaysTheSameTwiceInARow) {
+    const auto speak = [&] {
+        return manager->PlayRandom({hello, again, pop}, AudioType::VO, PlaybackType::ONESHOT).Clip();
+    };
+    std::set<std::shared_ptr<AudioClip>> heard;
+    for (int i = 0; i < 20; ++i) {
+        const auto line = speak();
+        EXPECT_NE(line, speak());
+        heard.insert(line);
+    }
+    EXPECT_EQ(heard.size(), 3u);
 }
 
 TEST_F(AudioManagerTest, QueuedVoicesSpeakInOrderAndNobodyInterruptsThem) {

@@ -131,17 +131,17 @@ TEST_F(PlayersTest, OnlyOneOfThemPlaysOverItself) {
     patient->Play();
 }
 
-TEST_F(PlayersTest, AnIdleChildIsSpokenToAgainAndAgain) {
+TEST_F(PlayersTest, AnIdleChildIsSpokenToLessAndLess) {
     Bring<LocalisedInactivityAudioPlayer>(R"({"$type": "LocalisedInactivityAudioPlayer",
         "inactivityClips": [{"table": "Lines", "entry": "One"}]})");
     app.Run(3);
     Touch();
     app.Run(4.8);
     EXPECT_THAT(ears.Playing(), IsEmpty());
-    for (int round = 0; round < 2; ++round) {
+    for (const double pause : {10, 20}) {
         app.Run(0.4);
         EXPECT_THAT(ears.Playing(), ElementsAre("one (VO)"));
-        app.Run(4.5);
+        app.Run(pause - 0.5);
         EXPECT_THAT(ears.Playing(), IsEmpty());
     }
     manager->Object().Destroy();
@@ -222,6 +222,7 @@ TEST_F(PlayersTest, AColouringPageIsSpokenAlongWith) {
         "strokeDrawAudioClip": "brush"})");
     app.Step();
     const auto idle = [&] {
+        Touch();
         app.Run(5.1);
         return ears.Playing();
     };

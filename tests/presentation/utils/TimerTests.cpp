@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "presentation/utils/ActionBasedInactivityHandler.h"
@@ -33,11 +34,17 @@ struct InactivityTest : testing::Test {
 
 }  // namespace
 
-TEST_F(InactivityTest, AnIdleChildIsPromptedAgainAndAgain) {
-    Play(9.9);
-    EXPECT_EQ(prompts, 0);
-    Play(20.2);
-    EXPECT_EQ(prompts, 3);
+TEST_F(InactivityTest, AnIdleChildIsPromptedLessAndLess) {
+    std::vector<int> times;
+    const double start = The<Clock>().Now();
+    handler->OnInactivity().Add([&] { times.push_back(int(The<Clock>().Now() - start)); });
+    Play(300);
+    EXPECT_THAT(times, testing::ElementsAre(10, 30, 70));
+    fingers.Press(Vector2(100, 100));
+    Play(0.1);
+    fingers.Lift();
+    Play(10.1);
+    EXPECT_EQ(prompts, 4);
 }
 
 TEST_F(InactivityTest, AFingerOnTheScreenIsActivity) {
@@ -106,6 +113,8 @@ TEST(ActionBasedInactivityHandlerTest, WaitsForItsActionAndGoesOnAfterAStop) {
     EXPECT_EQ(prompts.size(), 1u);
     handler->Stop();
     prompts[0].Complete();
+    handler->Tick(1);
+    EXPECT_EQ(prompts.size(), 1u);  // it is more patient now
     handler->Tick(1);
     EXPECT_EQ(prompts.size(), 2u);
 
