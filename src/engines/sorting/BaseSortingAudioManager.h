@@ -29,6 +29,8 @@ public:
     virtual void PlayItemPlacedInWrongContainer() {}
     virtual float PlayGameCompleteVO() { return 0; }  // its seconds
 
+    Task<> WaitForSilence(CancellationToken token) { return audioManager->WaitForSilence(std::move(token)); }
+
     // Begins to count anew, or stops. Off at first.
     void EnableInactivityTimeout(bool enabled);
 

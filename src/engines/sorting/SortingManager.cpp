@@ -70,10 +70,12 @@ Task<> SortingManager::LevelComplete() {
     signalBus->Fire(Foundation::Signals::ActivityRoundCompletedSignal());
     report.Send(analyticService);
     co_await Delay(levelCompleteDelay, Lifetime());
+    co_await audioManager->WaitForSilence(Lifetime());  // the last thing is still being named
     audioManager->PlayRoundCompleteAudio();
     levelCompletedEvent.Raise();
     sortingGameGenerator->OnLevelComplete();
     co_await Delay(startNextLevelDelay, Lifetime());
+    co_await audioManager->WaitForSilence(Lifetime());
     StartNextLevel();
 }
 

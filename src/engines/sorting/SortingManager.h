@@ -32,8 +32,8 @@ private:
 
     Ref<BaseSortingAudioManager> audioManager;
     float correctPlacementThreshold = 0.8f;  // units from the thing to its container
-    float levelCompleteDelay = 0;            // seconds until it is praised
-    float startNextLevelDelay = 0;           // seconds of praise
+    float levelCompleteDelay = 0;            // seconds until it is praised, if all is said
+    float startNextLevelDelay = 0;           // seconds of praise, at least
     Analytic::ThemeViewEvent theme = Analytic::ThemeViewEvent::WHEELS;
     std::string itemName;
     SceneEvent<int> onSortedCountChanged;

@@ -128,7 +128,7 @@ TEST_F(SortingTest, ALevelEndsWithItsLastThingAndTheNextOneBegins) {
     EXPECT_EQ(rounds, 1);
     EXPECT_THAT(mailbox->letters, ElementsAre(HasSubstr(R"("attempts":3,"successes":2)")));
 
-    app.Run(0.6);
+    app.Run(0.9);
     EXPECT_EQ(teller->Take(), "round ");
     app.Run(1.5);
     EXPECT_FALSE(first || second);
