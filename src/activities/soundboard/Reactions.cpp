@@ -61,7 +61,14 @@ void ToggleVolume::OnWake() {
 
 void ToggleVolume::Set(bool value) {
     isOn = value;
-    soundPlayer->SetVolume(value ? volume : 0);
+    Apply();
+}
+
+void ToggleVolume::OnUpdate() {
+    const float wanted = audioManager->IsSpeaking() ? behindVoices : 1;
+    if (presence == wanted) return;
+    presence = MoveTowards(presence, wanted, 3 * The<Clock>().Delta());
+    Apply();
 }
 
 void MoveAnim::Toggle(bool on) {

@@ -69,22 +69,28 @@ private:
     BOOST_DESCRIBE_CLASS(SpriteToggle, (Behaviour), (Toggle), (), (spriteRenderer, offSprite, onSprite))
 };
 
-// Lets a sound that runs all the time be heard or not.
+// Lets a sound that runs all the time be heard or not. While somebody speaks it steps back.
 class ToggleVolume : public Behaviour {
 public:
     void OnWake() override;
+    void OnUpdate() override;
     void Toggle() { Set(!isOn); }
     void SetOn() { Set(true); }
     void SetOff() { Set(false); }
 
 private:
-    void Set(bool value);
+    static constexpr float behindVoices = 0.3f;
 
+    void Set(bool value);
+    void Apply() { soundPlayer->SetVolume(isOn ? volume * presence : 0); }
+
+    Service<Fenn::AudioManager::AudioManager> audioManager;
     Ref<SoundPlayer> soundPlayer;
     bool isOn = false;
     float volume = 0;
+    float presence = 1;
 
-    BOOST_DESCRIBE_CLASS(ToggleVolume, (Behaviour), (Toggle, SetOn, SetOff), (), (isOn))
+    BOOST_DESCRIBE_CLASS(ToggleVolume, (Behaviour), (Toggle, SetOn, SetOff), (), (audioManager, isOn))
 };
 
 class BaseAnim : public Behaviour {
