@@ -1,6 +1,6 @@
 // Plays a scene of the packed content offscreen and writes it down as a film, such as the opening one:
 //
-//     film Opening 3.6 content/app/splash/opening.ogv
+//     film Opening 1.9 content/app/splash/opening.ogv
 #include <cstdlib>
 #include <exception>
 #include <string>
@@ -25,7 +25,9 @@ static std::string Film(const std::string& scene, double seconds) {
     Frame frame({.facts = std::move(facts), .clock = Clock::Drive::ByHand, .seed = 1});
     The<KeyedAssets>().SetRuntimePath(TINDLE_CONTENT);
     The<Assets>().Load("world");
+    The<Display>();
     const Task<> opening = Open(scene);
+    while (!opening.IsDone()) frame.Step(0);
     FilmWriter film(plan);
     for (int picture = 0; picture < seconds * plan.picturesPerSecond; ++picture) {
         frame.Step(1.0 / plan.picturesPerSecond);
