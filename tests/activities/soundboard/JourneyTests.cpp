@@ -1,3 +1,4 @@
+#include "platform/sound/Sound.h"
 #include "support/RealApp.h"
 
 namespace {
@@ -45,8 +46,16 @@ TEST_F(SoundboardJourneyTest, TheBandPlaysAndTheFriendsDance) {
     app.Run(0.7);
     Save("dances");
     fingers.Tap(Spot::InWorld({1.7f, -0.6f, 0}));
-    app.Run(0.3);
+    app.Run(0.6);
     Save("mira-speaks");
+    const auto band = [] {
+        for (const Ref<AudioSource>& source : The<Sound>().Playing())
+            if (source->Clip()->Name().ends_with("drum")) return source->Volume();
+        return 0.0f;
+    };
+    EXPECT_LT(band(), 0.4f);
+    app.Run(8);
+    EXPECT_EQ(band(), 1);
     LeaveByKey();
     app.RunUntil([this] { return !Records("soundboard_end").empty(); });
     EXPECT_EQ(Records("soundboard_end").at(0)["sounds_played"], 2);
