@@ -1,6 +1,7 @@
 #include "menu/strip/LoopedHorizontalScroll.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/description/Register.h"
 
@@ -21,6 +22,7 @@ void LoopedHorizontalScroll::Setup() {
     if (itemStates.empty()) return Log::Error("LoopedHorizontalScroll: No items found in content.");
 
     itemWidth = itemStates.front().rect->Size().x + GetSpacing();
+    if (_cutsTheLast) SpreadItems();
     contentWidth = itemWidth * float(itemStates.size());
     lockedY = content->AnchoredPosition().y;
     if (_horizontalLayoutGroup) _horizontalLayoutGroup->SetEnabled(false);
@@ -34,6 +36,13 @@ void LoopedHorizontalScroll::Setup() {
     place(*content, {0, lockedY});
     for (size_t i = 0; i < itemStates.size(); ++i) place(*itemStates[i].rect, {itemWidth * float(i), 0});
     initialized = true;
+}
+
+void LoopedHorizontalScroll::SpreadItems() {
+    const float room = viewport->Size().x;
+    const float fitting = std::floor(room / itemWidth - 0.5f), most = float(itemStates.size()) - 2;
+    itemWidth = room / (std::min(fitting, most) + 0.5f);
+    for (const ItemState& item : itemStates) item.rect->SetSize({itemWidth, item.rect->Size().y});
 }
 
 float LoopedHorizontalScroll::GetSpacing() const {
@@ -92,14 +101,14 @@ void LoopedHorizontalScroll::MoveContent(float step) {
 
 void LoopedHorizontalScroll::LoopItems() {
     const float left = -LoopBuffer - itemWidth;
-    const float right = viewport->Size().x + itemWidth + LoopBuffer;
+    const float right = contentWidth - itemWidth;
     const float start = content->AnchoredPosition().x;
     for (const ItemState& item : itemStates) {
         const Vector2 position = item.rect->AnchoredPosition();
         const float place = start + position.x;
         if (place <= left)
             item.rect->SetAnchoredPosition({position.x + contentWidth, position.y});
-        else if (place >= right)
+        else if (place > right)
             item.rect->SetAnchoredPosition({position.x - contentWidth, position.y});
     }
     if (!dragging && velocity.SquaredLength() < restingSquaredSpeed && std::abs(start) > LoopThreshold)

@@ -16,8 +16,8 @@ public:
 };
 
 // A row of items of one width that follows the finger sideways, glides on and never ends: what leaves the
-// viewport on one side is put to the other end. It needs as many items as fit into the viewport and three
-// more, or gaps show.
+// viewport on one side is put to the other end. It needs as many items as fit into the viewport and one more,
+// or gaps show.
 class LoopedHorizontalScroll : public Behaviour, public IBeginDrag, public IDrag, public IEndDrag {
 public:
     // Takes the content's children as they are now, and puts the row to its start.
@@ -40,6 +40,7 @@ private:
     static constexpr float LoopBuffer = 0.5f;        // units
 
     float GetSpacing() const;
+    void SpreadItems();
     static Rect GetWorldRect(const RectTransform& rectangle);
     void MoveContent(float step);
     void LoopItems();
@@ -50,6 +51,7 @@ private:
     Ref<RectTransform> content;
     Ref<SizeFitter> _contentSizeFitter;
     Ref<HorizontalLayoutGroup> _horizontalLayoutGroup;
+    bool _cutsTheLast = false;  // spreads the items so that half of one shows at the end: there are more
 
     std::vector<ItemState> itemStates;
     float itemWidth = 0;  // units, with the spacing
@@ -64,7 +66,7 @@ private:
     bool initialized = false;
 
     BOOST_DESCRIBE_CLASS(LoopedHorizontalScroll, (Behaviour), (Setup), (),
-                         (viewport, content, _contentSizeFitter, _horizontalLayoutGroup))
+                         (viewport, content, _contentSizeFitter, _horizontalLayoutGroup, _cutsTheLast))
 };
 
 }  // namespace Varrow::Tindle::UI::LoopedHorizontalScroll

@@ -20,7 +20,7 @@ PLATFORM_REGISTER(Watcher)
 struct StripTest : testing::Test {
     StripTest() { Open(7); }
 
-    void Open(int items) {
+    void Open(int items, const std::string& more = "") {
         std::string row;
         for (int i = 0; i < items; ++i)
             row += std::string(i ? "," : "") + R"({"name": ")" + std::to_string(i) +
@@ -30,7 +30,8 @@ struct StripTest : testing::Test {
             {"name": "Canvas", "rect": {}, "components": [{"$type": "Canvas"}], "children": [
                 {"name": "View", "rect": {"size": [400, 100], "pivot": [0, 0.5], "position": [-200, 0]},
                  "components": [{"$type": "InputBlocker"},
-                     {"$type": "LoopedHorizontalScroll", "viewport": "View", "content": "Content"}],
+                     {"$type": "LoopedHorizontalScroll", "viewport": "View", "content": "Content")" +
+                                more + R"(}],
                  "children": [{"name": "Content", "rect": {"position": [0, 7]},
                      "components": [{"$type": "HorizontalLayoutGroup", "spacing": 10}], "children": [)" +
                                 row + "]}]}]}]}");
@@ -172,6 +173,17 @@ TEST_F(StripTest, ItemsHearOnceThatTheyComeAndGo) {
     fingers.Drag(At(190), At(-60), 12);
     EXPECT_EQ(story("0"), "+-");
     EXPECT_EQ(story("4"), "+");
+}
+
+TEST_F(StripTest, HalfAnItemAtTheEndTellsThatThereAreMore) {
+    for (const int items : {4, 7}) {
+        Open(items, R"(, "_cutsTheLast": true)");
+        const std::vector<float> places = Places();
+        const float width = places[1], shown = 400 / width;
+        EXPECT_NEAR(shown, items == 4 ? 2.5f : 3.5f, 0.01f);
+        fingers.Drag(At(-100), At(100));
+        EXPECT_LE(Places().front(), 0);
+    }
 }
 
 TEST_F(StripTest, WithoutItemsItSaysSo) {
