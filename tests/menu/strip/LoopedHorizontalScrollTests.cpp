@@ -177,7 +177,7 @@ TEST_F(StripTest, ItemsHearOnceThatTheyComeAndGo) {
 
 TEST_F(StripTest, HalfAnItemAtTheEndTellsThatThereAreMore) {
     for (const int items : {4, 7}) {
-        Open(items, R"(, "_cutsTheLast": true)");
+        Open(items, R"(, "_horizontalLayoutGroup": "Content", "_cutsTheLast": true)");
         const std::vector<float> places = Places();
         const float width = places[1], shown = 400 / width;
         EXPECT_NEAR(shown, items == 4 ? 2.5f : 3.5f, 0.01f);
