@@ -76,13 +76,14 @@ TEST_F(PuzzleJourneyTest, TheBasketsAreCounted) {
     Save("baskets");
     fingers.Tap("Rabbit/Answer");
     EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
-    for (const char* number : {"1", "2", "3", "4", "5"}) {
-        fingers.Drag(fmt::format("baskets/{}", number),
+    for (const char* number : {"1", "2", "3"}) {
+        fingers.Drag(fmt::format("three-baskets/{}", number),
                      Spot::InWorld(app.Find(fmt::format("Basket {}/Full/Slot", number))->Place().Position()));
         app.Run(0.2);
     }
     Save("baskets-solved");
-    WatchPayoff("baskets", {4.4, 5.2, 6.1});
+    WatchPayoff("baskets", {2.7, 3.5, 4.4});
+    EXPECT_TRUE(app.Find("four-tomatoes")) << "There is one basket more.";
     Save("baskets-next");
     LeaveByKey();
 }
