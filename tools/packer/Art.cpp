@@ -9,6 +9,7 @@
 
 #include "platform/base/Errors.h"
 #include "platform/description/Json.h"
+#include "platform/loading/Packing.h"
 #include "tools/packer/Outlines.h"
 
 namespace packer {
@@ -154,10 +155,9 @@ std::string MakePicture(std::string_view svg, const ArtRules& rules) {
             fmt::format("a drawing becomes a \"sprite\" or a \"texture\", not a \"{}\"", rules.as));
     Picture picture = Draw(svg, rules.scale);
     SpreadEdges(picture);
-    std::string packed = WriteJson(Header(picture, rules)) + "\n";
-    packed.append(reinterpret_cast<const char*>(picture.pixels.data()),
-                  picture.pixels.size() * sizeof(Pixel));
-    return packed;
+    const std::string_view pixels(reinterpret_cast<const char*>(picture.pixels.data()),
+                                  picture.pixels.size() * sizeof(Pixel));
+    return WriteJson(Header(picture, rules)) + "\n" + Pack(pixels);
 }
 
 std::string AsReadable(const std::string& packed) {

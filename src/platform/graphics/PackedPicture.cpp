@@ -1,13 +1,12 @@
 #include "platform/graphics/PackedPicture.h"
 
-#include <cstring>
-
 #include <fmt/format.h>
 
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
+#include "platform/loading/Packing.h"
 
 namespace platform {
 
@@ -19,14 +18,14 @@ PackedPicture::PackedPicture(std::string_view bytes) {
 }
 
 std::shared_ptr<PixelTexture> PackedPicture::MakeTexture(Vector2Int size, bool isReadable) const {
-    if (size.x < 1 || size.y < 1 || data.size() / sizeof(Colour32) / size_t(size.x) != size_t(size.y) ||
-        data.size() % (size_t(size.x) * sizeof(Colour32)) != 0)
-        throw FormatError(fmt::format("{} bytes are no picture of {} by {}.", data.size(), size.x, size.y));
-    std::vector<Colour32> pixels(data.size() / sizeof(Colour32));
-    std::memcpy(pixels.data(), data.data(), data.size());
-    auto texture = std::make_shared<PixelTexture>(size, std::move(pixels));
-    if (!isReadable) texture->MakeUnreadable();
-    return texture;
+    const size_t bytes = UnpackedSize(data);
+    if (size.x < 1 || size.y < 1 || bytes / sizeof(Colour32) / size_t(size.x) != size_t(size.y) ||
+        bytes % (size_t(size.x) * sizeof(Colour32)) != 0)
+        throw FormatError(fmt::format("{} bytes are no picture of {} by {}.", bytes, size.x, size.y));
+    if (!isReadable) return std::make_shared<PixelTexture>(size, std::string(data));
+    std::vector<Colour32> pixels(bytes / sizeof(Colour32));
+    Unpack(data, std::as_writable_bytes(std::span(pixels)));
+    return std::make_shared<PixelTexture>(size, std::move(pixels));
 }
 
 // The header of the packed kind "texture".

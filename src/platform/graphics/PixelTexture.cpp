@@ -9,6 +9,7 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Maths.h"
 #include "platform/description/Register.h"
+#include "platform/loading/Packing.h"
 
 PLATFORM_REGISTER(platform::PixelTexture)
 
@@ -19,8 +20,17 @@ PixelTexture::PixelTexture(Vector2Int size, PixelFormat format, Mips mips)
 
 PixelTexture::PixelTexture(Vector2Int size, std::vector<Colour32> given, Mips mips)
     : Texture(size, PixelFormat::Rgba8, mips), pixels(std::move(given)) {
-    if (pixels.size() != size_t(size.x) * size.y)
-        throw ArgumentError(fmt::format("{} pixels do not fill {} by {}.", pixels.size(), size.x, size.y));
+    CheckSize(pixels.size());
+}
+
+PixelTexture::PixelTexture(Vector2Int size, std::string packedPixels)
+    : Texture(size, PixelFormat::Rgba8, Mips::None), packed(std::move(packedPixels)) {
+    CheckSize(UnpackedSize(packed) / sizeof(Colour32));
+}
+
+void PixelTexture::CheckSize(size_t pixelCount) const {
+    if (pixelCount != size_t(size.x) * size.y)
+        throw ArgumentError(fmt::format("{} pixels do not fill {} by {}.", pixelCount, size.x, size.y));
 }
 
 std::shared_ptr<PixelTexture> PixelTexture::Checker() {
@@ -84,8 +94,7 @@ std::span<Colour32> PixelTexture::Edit(int firstRow, int rowCount) {
 
 void PixelTexture::SetPixels(std::span<const Colour32> colours) {
     const std::span<Colour32> all = Edit();
-    if (colours.size() != all.size())
-        throw ArgumentError(fmt::format("{} pixels do not fill {} by {}.", colours.size(), size.x, size.y));
+    CheckSize(colours.size());
     std::ranges::copy(colours, all.begin());
 }
 
@@ -109,7 +118,12 @@ void PixelTexture::Upload() {
 const GpuObject& PixelTexture::OnCard() const {
     if (!card) {
         card = MakeOnCard();
-        if (waiting.first > 0 || waiting.last < size.y) {
+        if (!packed.empty()) {
+            waitingPixels.resize(size_t(size.x) * size.y);
+            Unpack(packed, std::as_writable_bytes(std::span(waitingPixels)));
+            packed = std::string();
+            waiting = {0, size.y};
+        } else if (waiting.first > 0 || waiting.last < size.y) {
             std::vector<Colour32> all = pixels;
             std::fill(all.begin() + Start(written.first), all.begin() + Start(written.last),
                       Colour32{0, 0, 0, 0});
@@ -124,7 +138,7 @@ const GpuObject& PixelTexture::OnCard() const {
                     GL_UNSIGNED_BYTE, waitingPixels.data());
     if (HasMips()) glGenerateMipmap(GL_TEXTURE_2D);
     waiting = {};
-    waitingPixels = {};
+    waitingPixels = std::vector<Colour32>();  // with bare braces it would keep its memory
     return card;
 }
 

@@ -19,13 +19,17 @@ public:
     // Uploaded already. Throws an `ArgumentError` when the number of pixels does not fit the size.
     PixelTexture(Vector2Int size, std::vector<Colour32> pixels, Mips mips = Mips::None);
 
+    // From the result of `Pack`. Nobody can read the pixels: they stay packed until the texture is first
+    // drawn with, and go once the graphics card has them.
+    PixelTexture(Vector2Int size, std::string packed);
+
     // Stands in for art that does not load: a bright checker that nobody overlooks.
     static std::shared_ptr<PixelTexture> Checker();
 
     // Whether the program can read the pixels. Without them the texture takes half the memory.
     bool IsReadable() const { return !pixels.empty(); }
     void MakeUnreadable();  // uploads first
-    bool HasPixels() const override { return IsReadable() || !waiting.IsEmpty() || card; }
+    bool HasPixels() const override { return IsReadable() || !packed.empty() || !waiting.IsEmpty() || card; }
 
     // The pixels as they were written, and one of them as the format keeps it.
     std::span<const Colour32> Pixels() const;
@@ -50,6 +54,8 @@ protected:
     const GpuObject& OnCard() const override;
 
 private:
+    void CheckSize(size_t pixelCount) const;
+
     // From the first to before the last.
     struct Rows {
         int first = 0;
@@ -63,7 +69,8 @@ private:
     ptrdiff_t Start(int row) const { return ptrdiff_t(row) * size.x; }
 
     std::vector<Colour32> pixels;
-    Rows written;  // and not handed over
+    mutable std::string packed;  // all pixels, if nothing else has them
+    Rows written;                // and not handed over
 
     // Handed over, and not on the graphics card yet.
     mutable Rows waiting;

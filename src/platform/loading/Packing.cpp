@@ -1,5 +1,6 @@
 #include "platform/loading/Packing.h"
 
+#include <cstring>
 #include <fstream>
 #include <memory>
 #include <vector>
@@ -28,9 +29,22 @@ std::string Pack(std::string_view bytes) {
 std::string Unpack(std::string packed, size_t size) {
     if (packed.size() == size) return packed;
     std::string bytes(size, '\0');
-    const size_t written = ZSTD_decompress(bytes.data(), size, packed.data(), packed.size());
-    if (ZSTD_isError(written) || written != size) throw FormatError("The packed data is damaged.");
+    Unpack(packed, std::as_writable_bytes(std::span(bytes)));
     return bytes;
+}
+
+void Unpack(std::string_view packed, std::span<std::byte> bytes) {
+    if (packed.size() == bytes.size()) {
+        std::memcpy(bytes.data(), packed.data(), packed.size());
+        return;
+    }
+    const size_t written = ZSTD_decompress(bytes.data(), bytes.size(), packed.data(), packed.size());
+    if (ZSTD_isError(written) || written != bytes.size()) throw FormatError("The packed data is damaged.");
+}
+
+size_t UnpackedSize(std::string_view packed) {
+    const unsigned long long size = ZSTD_getFrameContentSize(packed.data(), packed.size());
+    return size == ZSTD_CONTENTSIZE_ERROR || size == ZSTD_CONTENTSIZE_UNKNOWN ? packed.size() : size_t(size);
 }
 
 static std::string ToText(XXH128_hash_t hash) {

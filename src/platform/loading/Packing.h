@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -14,6 +15,9 @@ std::string Pack(std::string_view bytes);
 
 // `size` is that of the unpacked bytes. Throws a `FormatError`.
 std::string Unpack(std::string packed, size_t size);
+void Unpack(std::string_view packed, std::span<std::byte> bytes);
+
+size_t UnpackedSize(std::string_view packed);
 
 // 32 hexadecimal digits.
 std::string ContentHash(std::string_view bytes);

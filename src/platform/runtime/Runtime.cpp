@@ -2,6 +2,8 @@
 
 #include <random>
 
+#include <malloc.h>
+
 #include "platform/base/Errors.h"
 
 namespace platform {
@@ -20,8 +22,15 @@ static uint64_t NewSeed() {
     return uint64_t(chance()) << 32 | chance();
 }
 
+// Pictures and sounds come and go: each goes back to the system, and leaves no hole behind.
+static void GiveLargeMemoryBack() {
+    constexpr int large = 128 << 10;  // bytes; told, or it grows with what is freed
+    mallopt(M_MMAP_THRESHOLD, large);
+}
+
 Runtime::Runtime(RuntimeSetup setup) {
     if (running) throw StateError("An app is running already.");
+    GiveLargeMemoryBack();
     running = this;
     Keep(std::make_shared<Preferences>(setup.facts.dataFolder / "preferences.json"));
     Keep(std::make_shared<Facts>(std::move(setup.facts)));
