@@ -19,7 +19,7 @@ void StickerBrush::OnDisable() {
 
 void StickerBrush::WipeTrack() {
     traceMask->Reset();
-    if (trackEdge) trackEdge->SetSprite(traceMask->Mask()->GetSprite());
+    for (const auto& track : tracks) track->SetSprite(traceMask->Mask()->GetSprite());
 }
 
 void StickerBrush::OnStart() {
@@ -37,10 +37,20 @@ void StickerBrush::MusicEventManagerOnEventTriggered(int eventIndex) {
 
 void StickerBrush::OnStickerDrag(Sticker& dragged) {
     const Vector3 place = dragged.Place().Position();
-    const float moved = Distance(std::exchange(lastWorldPosition, place), place);
+    const Vector3 last = std::exchange(lastWorldPosition, place);
+    const float moved = Distance(last, place);
     if (moved < worldDrawStepSize) return;
-    traceMask->DrawDot(GetNormalizedCoordinatesFromWorldPosition(place));
+    DrawTrack(last, place);
     TrySpawnParticle(place, moved);
+}
+
+void StickerBrush::DrawTrack(Vector3 from, Vector3 to) {
+    constexpr float gap = 0.08f;  // units between two dots
+    const int count = std::max(1, int(std::ceil(Distance(from, to) / gap)));
+    std::vector<Vector2> dots;
+    for (int i = 1; i <= count; ++i)
+        dots.push_back(GetNormalizedCoordinatesFromWorldPosition(Lerp(from, to, float(i) / float(count))));
+    traceMask->DrawDots(dots);
 }
 
 Vector2 StickerBrush::GetNormalizedCoordinatesFromWorldPosition(Vector3 worldPosition) const {

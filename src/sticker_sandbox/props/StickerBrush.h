@@ -9,8 +9,8 @@ namespace Tindle::Sandbox::Stickers {
 
 using Fenn::Sandbox::Stickers::Sticker;
 
-// A sticker that leaves a track: wherever it is at a step of its drag, a dot opens the mask. An event of the
-// song wipes it. Of the mask, `texSize` must be 1, or the track runs beside the sticker.
+// A sticker that leaves a track: wherever it has been dragged, the mask is open. An event of the song wipes
+// it. Of the mask, `texSize` must be 1, or the track runs beside the sticker.
 class StickerBrush : public Behaviour {
 public:
     void OnEnable() override;
@@ -22,11 +22,12 @@ private:
     void OnStickerDrag(Sticker& dragged);
     void MusicEventManagerOnEventTriggered(int eventIndex);
     Vector2 GetNormalizedCoordinatesFromWorldPosition(Vector3 worldPosition) const;
+    void DrawTrack(Vector3 from, Vector3 to);
     void TrySpawnParticle(Vector3 worldPosition, float distanceMoved);
 
     Service<Fenn::AudioEvents::MusicEventManager> musicEventManager;
     Ref<Fenn::TraceCore::TraceMask> traceMask;
-    Ref<SpriteRenderer> trackEdge;  // shows the mask itself: that ends softly, what is cut out by it does not
+    std::vector<Ref<SpriteRenderer>> tracks;  // show the mask itself, each where it stands
     Ref<Sticker> sticker;
     int musicEventResetIndex = 0;
     Ref<Fenn::Sandbox::Interactables::SpawnParticle> snowFlakeFx;
@@ -39,7 +40,7 @@ private:
     float worldDrawStepSize = 0;  // units, under which a step leaves no dot
 
     BOOST_DESCRIBE_CLASS(StickerBrush, (Behaviour), (), (),
-                         (musicEventManager, traceMask, trackEdge, sticker, musicEventResetIndex, snowFlakeFx,
+                         (musicEventManager, traceMask, tracks, sticker, musicEventResetIndex, snowFlakeFx,
                           particleSpawnCooldownSeconds, particleSpawnMovementTolerance))
 };
 

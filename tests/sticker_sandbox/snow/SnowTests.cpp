@@ -18,12 +18,16 @@ struct SnowTest : testing::Test, StickerJourney {
         fingers.Drag(Spot::InWorld(sticker->CentrePoint().XY()), Spot::InWorld(to), 24);
         app.Run(1);
     }
-    bool IsIce(Vector2 place) {
+    // Somewhere between horizon and strip.
+    bool HasTrack(float x) {
         const auto mask = app.Find("Track")->Find<SpriteMask>();
         const auto texture = std::dynamic_pointer_cast<PixelTexture>(mask->GetSprite()->GetTexture());
         const Vector2 middle = {float(texture->Size().x) / 2, float(texture->Size().y) / 2};
-        const Vector2 pixel = mask->Place().PointToLocal(place).XY() * 100 + middle;
-        return texture->PixelAt(int(pixel.x), int(pixel.y)).a > 0;
+        for (float y = -3; y < 0; y += 0.03f) {
+            const Vector2 pixel = mask->Place().PointToLocal({x, y, 0}).XY() * 100 + middle;
+            if (texture->PixelAt(int(pixel.x), int(pixel.y)).a > 0) return true;
+        }
+        return false;
     }
 };
 
@@ -41,8 +45,8 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     const Ref<Sticker> sledge = app.Find("Sledge")->Find<Sticker>();
     Drag(sledge, {3.4f, -1.1f});
     Drag(sledge, {-1.4f, -1.3f});
-    EXPECT_TRUE(IsIce({1, -1.8f}));
-    EXPECT_FALSE(IsIce({-6, -1.8f}));
+    EXPECT_TRUE(HasTrack(1));
+    EXPECT_FALSE(HasTrack(-6));
     Save("track");
 
     const size_t before = Stickers().size();
@@ -62,8 +66,8 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     EXPECT_FALSE(app.Find("Candle")->IsActive());
     EXPECT_FALSE(app.Find("Bulbs")->Find<SpriteRenderer>()->IsEnabled());
 
-    for (int second = 0; second < 50 && IsIce({1, -1.8f}); ++second) app.Run(1);
-    EXPECT_FALSE(IsIce({1, -1.8f}));  // with the last verse new snow falls
+    for (int second = 0; second < 50 && HasTrack(1); ++second) app.Run(1);
+    EXPECT_FALSE(HasTrack(1));  // with the last verse new snow falls
     app.Run(4);
     Save("snowfall");
     Leave();
