@@ -24,6 +24,8 @@ void BusInputManager::OnTapped(const Fenn::Input::Gestures::TapInput& tap) {
 }
 
 void BusInputManager::OnDragged(const Fenn::Input::Gestures::SwipeInput& swipe) {
+    if (isDragging && finger.IsAnother(swipe.InputId)) return;
+    if (!finger.Drag(swipe.InputId)) return;
     if (!isDragging && IsOnBus(swipe.StartPosition)) {
         inertiaSequence.Kill();
         isDragging = true;
@@ -35,7 +37,7 @@ void BusInputManager::OnDragged(const Fenn::Input::Gestures::SwipeInput& swipe) 
 }
 
 void BusInputManager::OnReleased(const Fenn::Input::Gestures::SwipeInput& swipe) {
-    if (swipe.TravelDistance == 0) return;
+    if (!finger.Release(swipe.InputId)) return;
     LetGo();
     RollOn();
 }

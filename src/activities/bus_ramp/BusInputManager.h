@@ -2,6 +2,7 @@
 
 #include "activities/bus_ramp/Bus.h"
 #include "platform/motion/Tween.h"
+#include "presentation/input/LeadingFinger.h"
 
 namespace Varrow::Tindle::BusRamp {
 
@@ -49,6 +50,7 @@ private:
     Ref<Camera> mainCamera;
     float busYPos = 0;
     WheelShape currentWheelShape = WheelShape::None;
+    Fenn::Input::LeadingFinger finger;
     bool isDragging = false;
     float dragX = 0;      // of the finger, in the world
     float previousX = 0;  // of the finger when it has just moved, else of the bus

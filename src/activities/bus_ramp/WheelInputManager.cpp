@@ -19,6 +19,8 @@ void WheelInputManager::OnTapped(const TapInput& tap) {
 }
 
 void WheelInputManager::OnDragged(const SwipeInput& swipe) {
+    if (selectedWheel && finger.IsAnother(swipe.InputId)) return;
+    if (!finger.Drag(swipe.InputId)) return;
     const auto wheel = FindWheelAt(swipe.StartPosition);
     if (wheel && wheel != selectedWheel) {
         if (selectedWheel) DropAt(swipe.EndPosition);
@@ -28,7 +30,7 @@ void WheelInputManager::OnDragged(const SwipeInput& swipe) {
 }
 
 void WheelInputManager::OnReleased(const SwipeInput& swipe) {
-    if (swipe.TravelDistance != 0 && selectedWheel) DropAt(swipe.EndPosition);
+    if (finger.Release(swipe.InputId) && selectedWheel) DropAt(swipe.EndPosition);
 }
 
 Ref<WheelChoice> WheelInputManager::FindWheelAt(Vector2 screen) const {

@@ -67,7 +67,7 @@ void PuzzleManager::Select(Ref<PuzzlePiece> piece) {
 }
 
 void PuzzleManager::OnTapped(const TapInput& tap) {
-    if (draggingInput) return;
+    if (finger.IsDown()) return;
     if (const Ref<PuzzlePiece> piece = FindPieceAt(tap.PressPosition)) {
         if (selectedPiece) selectedPiece->SetSelected(false);
         Select(piece);
@@ -78,24 +78,22 @@ void PuzzleManager::OnTapped(const TapInput& tap) {
 }
 
 void PuzzleManager::OnDragged(const SwipeInput& swipe) {
-    if (!draggingInput) {
-        draggingInput = swipe.InputId;
+    const bool isNew = !finger.Is(swipe.InputId);
+    if (selectedPiece && finger.IsAnother(swipe.InputId)) return;
+    if (!finger.Drag(swipe.InputId)) return;
+    if (isNew) {
         const Ref<PuzzlePiece> piece = FindPieceAt(swipe.StartPosition);
         if (piece && piece != selectedPiece) {
             if (selectedPiece) OnPiecePlaced(*selectedPiece);
             Select(piece);
         }
     }
-    if (selectedPiece && draggingInput == swipe.InputId)
-        selectedPiece->Dragged(mainCamera->ScreenToWorld(swipe.EndPosition).XY());
+    if (selectedPiece) selectedPiece->Dragged(mainCamera->ScreenToWorld(swipe.EndPosition).XY());
     ResetInactivityTime();
 }
 
 void PuzzleManager::OnReleased(const SwipeInput& swipe) {
-    if (draggingInput && draggingInput != swipe.InputId) return;
-    draggingInput.reset();
-    if (swipe.TravelDistance == 0 || !selectedPiece) return;
-    OnPiecePlaced(*std::exchange(selectedPiece, nullptr));
+    if (finger.Release(swipe.InputId) && selectedPiece) OnPiecePlaced(*std::exchange(selectedPiece, nullptr));
 }
 
 void PuzzleManager::OnPiecePlaced(PuzzlePiece& piece) {

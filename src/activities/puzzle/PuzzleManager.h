@@ -10,6 +10,7 @@
 #include "platform/scenes/Template.h"
 #include "platform/services/SignalBus.h"
 #include "presentation/input/InputReader.h"
+#include "presentation/input/LeadingFinger.h"
 #include "presentation/utils/Patience.h"
 
 namespace Fenn::PuzzleManager {
@@ -27,7 +28,7 @@ public:
 
     void OnEnable() override;
     void OnUpdate() override;
-    void OnDisable() override { draggingInput.reset(); }
+    void OnDisable() override { finger = {}; }
     void OnDestroy() override;
 
 private:
@@ -69,7 +70,7 @@ private:
     std::optional<Analytic::PuzzleEndEvent> puzzleEndEvent;  // of the current puzzle
     bool isCompleting = false;
     Ref<PuzzlePiece> selectedPiece;
-    std::optional<int32_t> draggingInput;  // the finger that drags; others are ignored until it has left
+    Input::LeadingFinger finger;  // that drags
     size_t puzzleIndex = 0;
     int variantIndex = 0;
     bool inactivityTimeoutEnabled = false;

@@ -25,19 +25,23 @@ Ref<IInteractor> InteractionManager::FindInteractor(Vector2 screen) const {
 }
 
 void InteractionManager::OnPressed(const SwipeInput& swipe) {
-    if (tappingActive) return;
+    if (!finger.Press(swipe.InputId) || tappingActive) return;
+    LetGo();
     targetInteractor = FindInteractor(swipe.EndPosition);
     if (targetInteractor) targetInteractor->OnFocus();
 }
 
 void InteractionManager::OnDragged(const SwipeInput& swipe) {
-    if (!targetInteractor) return;
+    if (!targetInteractor || !finger.Drag(swipe.InputId)) return;
     tappingActive = false;
     targetInteractor->OnMove(ToWorld(swipe.EndPosition));
 }
 
-void InteractionManager::OnReleased(const SwipeInput&) {
-    if (tappingActive) return;
+void InteractionManager::OnReleased(const SwipeInput& swipe) {
+    if (finger.Release(swipe.InputId) && !tappingActive) LetGo();
+}
+
+void InteractionManager::LetGo() {
     if (targetInteractor) targetInteractor->OnDeFocus();
     targetInteractor = nullptr;
 }
@@ -46,10 +50,8 @@ void InteractionManager::OnReleased(const SwipeInput&) {
 void InteractionManager::OnTapped(const TapInput& tap) {
     if (tappingActive && targetInteractor) {
         targetInteractor->OnMove(ToWorld(tap.ReleasePosition));
-        targetInteractor->OnDeFocus();
-        targetInteractor = nullptr;
         tappingActive = false;
-        return;
+        return LetGo();
     }
     targetInteractor = FindInteractor(tap.ReleasePosition);
     tappingActive = bool(targetInteractor);

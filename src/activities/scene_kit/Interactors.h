@@ -3,6 +3,7 @@
 #include "platform/drawing/SpriteRenderer.h"
 #include "platform/physics/Physics.h"
 #include "presentation/input/InputReader.h"
+#include "presentation/input/LeadingFinger.h"
 
 // Things that a child drags to a new place, or picks with one tap and sends off with the next.
 
@@ -28,6 +29,7 @@ private:
     void OnDragged(const SwipeInput& swipe);
     void OnReleased(const SwipeInput& swipe);
     void OnTapped(const TapInput& tap);
+    void LetGo();
     Vector2 ToWorld(Vector2 screen) const;
     Ref<IInteractor> FindInteractor(Vector2 screen) const;
 
@@ -35,6 +37,7 @@ private:
     Ref<Camera> renderCamera;  // or the main one
     LayerMask castLayerMask;
     bool tappingActive = false;  // one was picked by a tap and waits for the next
+    Fenn::Input::LeadingFinger finger;
     Ref<IInteractor> targetInteractor;
 
     BOOST_DESCRIBE_CLASS(InteractionManager, (Behaviour), (), (), (inputReader, renderCamera, castLayerMask))

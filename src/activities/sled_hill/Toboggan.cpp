@@ -47,7 +47,7 @@ void Toboggan::Activate() {
 void Toboggan::ActivateInput() {
     input = {inputReader->Tapped().Add(this, &Toboggan::OnTapped),
              inputReader->Dragged().Add(this, &Toboggan::OnDragged),
-             inputReader->Released().Add(this, [this](const auto&) { OnReleased(); })};
+             inputReader->Released().Add(this, &Toboggan::OnReleased)};
 }
 
 void Toboggan::DeactivateInput() {
@@ -72,17 +72,33 @@ void Toboggan::OnTapped(const Fenn::Input::Gestures::TapInput& tap) {
 }
 
 void Toboggan::OnDragged(const Fenn::Input::Gestures::SwipeInput& swipe) {
-    if (passedStartPoint || (!beingDragged && !IntersectingToboggan(swipe.StartPosition))) return;
+    if (passedStartPoint) return;
+    if (beingDragged ? finger != swipe.InputId : !IntersectingToboggan(swipe.StartPosition)) return;
     beingDragged = interacting = true;
+    finger = swipe.InputId;
     rig2D->SetType(Body::Type::Kinematic);
     targetPosition = mainCamera->ScreenToWorld(swipe.EndPosition).x;
-    if (targetPosition > startPoint) OnReleased();
+    if (targetPosition > startPoint) LetGo(swipe);
 }
 
-void Toboggan::OnReleased() {
+void Toboggan::OnReleased(const Fenn::Input::Gestures::SwipeInput& swipe) {
+    if (beingDragged && finger == swipe.InputId) LetGo(swipe);
+}
+
+// It goes on as fast as it followed the finger. One that is ahead of it still, as a flick is, gives it its
+// own speed, and beyond the start line it is always launched.
+void Toboggan::LetGo(const Fenn::Input::Gestures::SwipeInput& swipe) {
+    float speed = HorizontalVelocity.Get();
+    if (targetPosition > Place().Position().x) {
+        const float way =
+            (mainCamera->ScreenToWorld(swipe.EndPosition) - mainCamera->ScreenToWorld(swipe.StartPosition)).x;
+        const float push = way / std::max(float(swipe.SwipeDuration), float(Clock::physicsStep));
+        speed = std::max(speed, std::min(push, maxSpeed));
+    }
+    if (targetPosition > startPoint) speed = std::max(speed, autoLaunchSpeed);
     beingDragged = interacting = false;
     rig2D->SetType(Body::Type::Dynamic);
-    rig2D->SetVelocity({HorizontalVelocity.Get(), 0});
+    rig2D->SetVelocity({speed, 0});
 }
 
 void Toboggan::OnPhysicsStep() {

@@ -40,7 +40,8 @@ private:
     void DeactivateInput();
     void OnTapped(const Fenn::Input::Gestures::TapInput& tap);
     void OnDragged(const Fenn::Input::Gestures::SwipeInput& swipe);
-    void OnReleased();
+    void OnReleased(const Fenn::Input::Gestures::SwipeInput& swipe);
+    void LetGo(const Fenn::Input::Gestures::SwipeInput& swipe);
     bool IntersectingToboggan(Vector2 screen) const;
 
     void FollowFinger();
@@ -73,6 +74,7 @@ private:
     std::array<Subscription, 3> input;
     bool interacting = false;
     bool beingDragged = false;
+    int32_t finger = 0;        // that drags it
     float targetPosition = 0;  // where the finger wants it
     bool isLaunched = false;
     bool passedStartPoint = false;

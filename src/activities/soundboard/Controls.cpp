@@ -56,20 +56,22 @@ void DragSlider::SetState(bool state) {
 }
 
 void DragSlider::OnColliderDragged(const SwipeInput& swipe) {
+    if (finger.value_or(swipe.InputId) != swipe.InputId) return;
     sequence.Kill();
-    isDragging = true;
+    finger = swipe.InputId;
     dragY = mainCamera->ScreenToWorld(swipe.EndPosition).y;
 }
 
 void DragSlider::OnUpdate() {
-    if (!isDragging || startPos.y == endPos.y) return;
+    if (!finger || startPos.y == endPos.y) return;
     const float share = InverseLerp(startPos.y, endPos.y, dragY);
     Place().SetPosition(
         {Lerp(startPos.x, endPos.x, share), Lerp(startPos.y, endPos.y, share), Place().Position().z});
 }
 
-void DragSlider::OnReleased(const SwipeInput&) {
-    if (!std::exchange(isDragging, false)) return;
+void DragSlider::OnReleased(const SwipeInput& swipe) {
+    if (finger != swipe.InputId) return;
+    finger.reset();
     const float way = (endPos - startPos).XY().Length();
     const float gone = (Place().Position() - (on ? endPos : startPos)).XY().Length();
     const bool isPast = way > 0 && gone / way > dragSnapThreshold;
@@ -92,19 +94,20 @@ float DragRotate::AngleOf(Vector2 screen) const {
 }
 
 void DragRotate::OnDragged(const SwipeInput& swipe) {
-    if (!isTurning) {
+    if (!finger) {
         if (!ownCollider->Contains(mainCamera->ScreenToWorld(swipe.StartPosition).XY())) return;
-        isTurning = true;
+        finger = swipe.InputId;
         startRotation = lastRotation = Place().LocalEulerAngles().z;
         PlaySound();
     }
+    if (finger != swipe.InputId) return;
     const float turned = AngleOf(swipe.StartPosition) - AngleOf(swipe.EndPosition);
     Place().SetLocalEulerAngles({0, 0, startRotation + turned});
 }
 
 void DragRotate::OnUpdate() {
     const float now = Place().LocalEulerAngles().z;
-    if (isTurning) {
+    if (finger) {
         rotationDelta = DeltaAngle(now, lastRotation);
         lastRotation = now;
     } else if (std::abs(rotationDelta) > stoppingSpeed) {
@@ -113,8 +116,12 @@ void DragRotate::OnUpdate() {
     }
 }
 
+void DragRotate::OnReleased(const SwipeInput& swipe) {
+    if (finger == swipe.InputId) EndTurn();
+}
+
 void DragRotate::EndTurn() {
-    if (std::exchange(isTurning, false)) FadeSound();
+    if (std::exchange(finger, {})) FadeSound();
 }
 
 void DragRotate::PlaySound() {

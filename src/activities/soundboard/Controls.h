@@ -45,6 +45,7 @@ public:
 
 protected:
     void OnColliderTap() override { ToggleState(); }
+    void OnColliderDoubleTap() override {}  // one that comes twice means one
     void OnColliderSwiped() override;
 
 private:
@@ -73,6 +74,7 @@ public:
 
 protected:
     void OnColliderTap() override { SetState(!on); }
+    void OnColliderDoubleTap() override {}
     void OnColliderDragged(const Fenn::Input::Gestures::SwipeInput& swipe) override;
     void OnReleased(const Fenn::Input::Gestures::SwipeInput& swipe) override;
 
@@ -85,7 +87,7 @@ private:
     float dragSnapThreshold = 0;  // part of the way
     SceneEvent<> switchedOnEvent, switchedOffEvent;
     bool on = false;
-    bool isDragging = false;
+    std::optional<int32_t> finger;  // that drags it
     float dragY = 0;
     Tween sequence;
 
@@ -106,7 +108,7 @@ private:
     using SwipeInput = Fenn::Input::Gestures::SwipeInput;
 
     void OnDragged(const SwipeInput& swipe);
-    void OnReleased(const SwipeInput&) { EndTurn(); }
+    void OnReleased(const SwipeInput& swipe);
     void EndTurn();
     float AngleOf(Vector2 screen) const;  // degrees, clockwise from straight up
     void PlaySound();
@@ -120,7 +122,7 @@ private:
     Service<Fenn::AudioManager::AudioManager> audioManager;
     Ref<Camera> mainCamera;
     Ref<Collider> ownCollider;
-    bool isTurning = false;
+    std::optional<int32_t> finger;                                 // that turns it
     float startRotation = 0, lastRotation = 0, rotationDelta = 0;  // degrees
     SourceLease audioSource;
     Tween fadeSFXSequence;

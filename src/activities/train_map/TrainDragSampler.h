@@ -7,7 +7,9 @@ namespace Varrow::Tindle::Tracing::Train {
 // Does not follow a finger that jumps.
 class TrainDragSampler : public Fenn::Input::DragSampler {
 protected:
-    void HandleDragged(const Fenn::Input::Gestures::SwipeInput& swipe) override;
+    bool CanFollowTo(Vector2 position) const override {
+        return Distance(previousDragPosition, position) <= maxDistance;
+    }
 
 private:
     float maxDistance = 50;  // pixels from one update to the next

@@ -10,7 +10,7 @@ void DragNDropController::Construct(OptionalService<EnvCore::Input::InputReader>
     if (!inputReader) return;
     _inputReader = inputReader;
     Hear(inputReader->Pressed(), &DragNDropController::Press);
-    Hear(inputReader->Dragged(), &DragNDropController::ManualDrag);
+    Hear(inputReader->Dragged(), &DragNDropController::Drag);
     Hear(inputReader->Released(), &DragNDropController::Release);
 }
 
@@ -29,15 +29,20 @@ Ref<T> DragNDropController::FindAt(Vector2 point, Fits fits) {
 }
 
 void DragNDropController::Press(const SwipeInput& swipeInput) {
+    Ref<IDraggable> item;
+    if (!_inputReader->UIPressed())
+        item = FindAt<IDraggable>(ToWorld(swipeInput.StartPosition),
+                                  [](const IDraggable& found) { return found.Interactable(); });
+    const bool isHeldByAnother = _selectedItem && _finger.IsAnother(swipeInput.InputId);
+    if ((isHeldByAnother && !item) || !_finger.Press(swipeInput.InputId)) return;
     FailDragging();
-    if (_inputReader->UIPressed()) return;
-    const auto item = FindAt<IDraggable>(ToWorld(swipeInput.StartPosition),
-                                         [](const IDraggable& found) { return found.Interactable(); });
     if (item) Select(item, swipeInput);
 }
 
 void DragNDropController::AssignDraggableItem(const Ref<IDraggable>& draggable) {
     if (draggable != _selectedItem && draggable) FailDragging();
+    _finger = {};
+    if (_inputReader && draggable) _finger.Press(_inputReader->ToldInput());
     Select(draggable, noInput);
 }
 
@@ -45,6 +50,11 @@ void DragNDropController::Select(const Ref<IDraggable>& item, const SwipeInput& 
     _selectedItem = item;
     if (item) item->OnDragStart(swipeInput);
     dragStarted.Raise(item);
+}
+
+void DragNDropController::Drag(const SwipeInput& swipeInput) {
+    if (_selectedItem && _finger.Is(swipeInput.InputId) && _finger.Drag(swipeInput.InputId))
+        ManualDrag(swipeInput);
 }
 
 void DragNDropController::ManualDrag(const SwipeInput& swipeInput) {
@@ -55,7 +65,8 @@ void DragNDropController::ManualDrag(const SwipeInput& swipeInput) {
 }
 
 void DragNDropController::Release(const SwipeInput& swipeInput) {
-    if (_selectedItem) DropAt(ToWorld(swipeInput.EndPosition), swipeInput);
+    if (_finger.Release(swipeInput.InputId) && _selectedItem)
+        DropAt(ToWorld(swipeInput.EndPosition), swipeInput);
 }
 
 void DragNDropController::ForceDropItem() {

@@ -4,11 +4,12 @@
 #include "platform/physics/Physics.h"
 #include "presentation/camera/CameraProvider.h"
 #include "presentation/input/InputReader.h"
+#include "presentation/input/LeadingFinger.h"
 
 namespace Olm_Core::Templates::Base::DragNDrop {
 
-// Lets the finger pick up what lies under it, take it along, and drop it on the first place that accepts it.
-// What lies behind a window's pictures and buttons is out of its reach.
+// Lets a finger pick up what lies under it, take it along, and drop it on the first place that accepts it.
+// Others are ignored while it moves. What lies behind a window's pictures and buttons is out of its reach.
 class DragNDropController : public Behaviour {
 public:
     using ItemListeners = Listeners<const Ref<IDraggable>&>;
@@ -21,7 +22,8 @@ public:
     bool IsDragging() const { return bool(_selectedItem); }
     const Ref<IDraggable>& SelectedItem() const { return _selectedItem; }
 
-    // Puts an item under the finger without a press. With none, the item at hand hears nothing.
+    // Puts an item under the finger that was told of last, without a press. With none, the item at hand hears
+    // nothing.
     void AssignDraggableItem(const Ref<IDraggable>& draggable);
 
     void ManualDrag(const SwipeInput& swipeInput);  // as if the finger had moved
@@ -33,6 +35,7 @@ public:
 private:
     void Construct(OptionalService<EnvCore::Input::InputReader> inputReader);
     void Press(const SwipeInput& swipeInput);
+    void Drag(const SwipeInput& swipeInput);
     void Release(const SwipeInput& swipeInput);
     void Select(const Ref<IDraggable>& item, const SwipeInput& swipeInput);
     void DropAt(Vector2 point, const SwipeInput& swipeInput);
@@ -49,6 +52,7 @@ private:
     Service<EnvCore::CameraControl::CameraProvider> _cameraProvider;
     Ref<EnvCore::Input::InputReader> _inputReader;
     std::vector<Hit> _raycastHits;
+    Fenn::Input::LeadingFinger _finger;  // that holds the item
     Ref<IDraggable> _selectedItem;
     Ref<IDraggable> _endingItem;  // hears of one end only, whatever its operations do
     Signal<const Ref<IDraggable>&> dragStarted, dragged, dragFinished;

@@ -6,8 +6,12 @@
 namespace Olm_Core::Templates::Base::DragNDrop {
 
 void ScreenEdgeDragger::OnEnable() {
-    HearWhileEnabled(_inputReader->Pressed(), &ScreenEdgeDragger::Remember);
-    HearWhileEnabled(_inputReader->Dragged(), &ScreenEdgeDragger::Remember);
+    HearWhileEnabled(_inputReader->Pressed(), [this](const SwipeInput& swipeInput) {
+        if (_finger.Press(swipeInput.InputId)) _lastSwipeInput = swipeInput;
+    });
+    HearWhileEnabled(_inputReader->Dragged(), [this](const SwipeInput& swipeInput) {
+        if (_finger.Drag(swipeInput.InputId)) _lastSwipeInput = swipeInput;
+    });
 }
 
 // From -1 at one edge of the screen to 1 at the other.

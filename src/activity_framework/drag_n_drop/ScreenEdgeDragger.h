@@ -1,6 +1,7 @@
 #pragma once
 
 #include "presentation/input/InputReader.h"
+#include "presentation/input/LeadingFinger.h"
 
 namespace Olm_Core::Templates::Base::DragNDrop {
 
@@ -21,12 +22,11 @@ public:
     void OnLateUpdate() override;
 
 private:
-    void Remember(const SwipeInput& swipeInput) { _lastSwipeInput = swipeInput; }
-
     bool _disableEdgeDetectionX = false;
     bool _disableEdgeDetectionY = false;
     float _edgeDragPercentageX = 0.8f;  // of the way from the middle of the screen to its edge
     float _edgeDragPercentageY = 0.8f;
+    Fenn::Input::LeadingFinger _finger;
     SwipeInput _lastSwipeInput;
     bool _edgeDragging = false;
     bool _isOnTheEdge = false;

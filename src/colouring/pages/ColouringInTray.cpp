@@ -7,7 +7,6 @@ PLATFORM_REGISTER(Varrow::Tindle::Colouring::ColouringInTray)
 namespace Varrow::Tindle::Colouring {
 
 void ColouringInTray::OnStart() {
-    inputController = colouringManager->Object().Find<ColouringInputController>();
     const std::vector<Colour>& colours = colourSwatch->Colours();
     colouringManager->SetColours(colours);
     for (const Colour& colour : colours) AddButton(colour);
@@ -18,9 +17,6 @@ void ColouringInTray::AddButton(const Colour& colour) {
         The<World>().Copy(buttonTemplate->Root(), {.parent = &Object()})->Find<Button>();
     button->Object().FindBelow<Image>()->SetColour(colour);
     Hear(button->Clicked(), [this, button, colour] { PickColour(button, colour); });
-    const Ref<ColouringButton> touched = button->Object().Find<ColouringButton>();
-    Hear(touched->PointerDown(), [this] { inputController->BlockInput(); });
-    Hear(touched->PointerUp(), [this] { inputController->UnblockInput(); });
 
     if (selectedButton) return;
     originalScale = button->Place().LocalScale().x;

@@ -8,21 +8,14 @@
 namespace Varrow::Tindle {
 
 // A pot of the palette.
-class ColouringButton : public Behaviour, public IPointerDown, public IPointerUp {
+class ColouringButton : public Behaviour {
 public:
-    Listeners<> PointerDown() { return Listeners(pointerDown); }
-    Listeners<> PointerUp() { return Listeners(pointerUp); }
-
     void Select() { borderImage->SetColour(borderImageHighlightColor); }
     void DeSelect() { borderImage->SetColour({}); }
-
-    void OnPointerDown(PointerEvent&) override { pointerDown.Raise(); }
-    void OnPointerUp(PointerEvent&) override { pointerUp.Raise(); }
 
 private:
     Ref<Image> borderImage;
     Colour borderImageHighlightColor;
-    Signal<> pointerDown, pointerUp;
 
     BOOST_DESCRIBE_CLASS(ColouringButton, (Behaviour), (), (), (borderImage, borderImageHighlightColor))
 };
@@ -61,7 +54,6 @@ private:
     float originalScale = 1;
     float targetScale = 1.1f;
     Ref<Button> selectedButton;
-    Ref<ColouringInputController> inputController;
 
     BOOST_DESCRIBE_CLASS(ColouringInTray, (Behaviour), (), (),
                          (colouringManager, colourSwatch, buttonTemplate, animationDuration, selectedScale,

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "presentation/input/InputReader.h"
+#include "presentation/input/LeadingFinger.h"
 
 namespace Varrow::Tindle {
 
 // Tells a touch that fills from a drag that paints. Every contact that ends before it has become a drag is a
-// touch, however long it took.
+// touch, however long it took and however much the finger slips. A drag begins where the finger came down.
 class ColouringInputController : public Behaviour {
 public:
     using SwipeInput = Fenn::Input::Gestures::SwipeInput;
@@ -13,11 +14,7 @@ public:
 
     Inputs PressedAndHold() { return Inputs(pressedAndHold); }  // at its release, as it was at the press
     Inputs Dragged() { return Inputs(dragged); }
-    Inputs Released() { return Inputs(released); }  // before the next press begins
-
-    // Touches count for nothing in between; drags do.
-    void BlockInput();
-    void UnblockInput() { isBlocking = false; }
+    Inputs Released() { return Inputs(released); }  // and before another finger goes on
 
     void OnWake() override;
 
@@ -26,11 +23,13 @@ private:
     void OnDragged(const SwipeInput& input);
     void OnReleased(const SwipeInput& input);
 
+    static constexpr float mostSlip = 30;  // pixels along the path, up to which a touch is one
+
     Service<Fenn::Input::InputReader> inputReader;
 
-    bool isHolding = false;
+    Fenn::Input::LeadingFinger finger;
+    bool isHolding = false;  // it may still become a touch
     SwipeInput pressedInput;
-    bool isBlocking = false;
     Signal<const SwipeInput&> pressedAndHold, dragged, released;
 
     BOOST_DESCRIBE_CLASS(ColouringInputController, (Behaviour), (), (), (inputReader))

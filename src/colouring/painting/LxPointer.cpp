@@ -103,7 +103,7 @@ void LxPointerMouse::OnUpdate() {
         GetFinger(hoverFinger, pointer.MousePosition(), 1, true, finger);
         Tell(finger, false, false);
     }
-    if (!paints) TryNullFinger(paintFinger);
+    if (!isHeld) TryNullFinger(paintFinger);  // at once, as the next press may come in the next frame
     if (paints || !preview || !pointer.HasMouse()) TryNullFinger(hoverFinger);
     oldHeld = isHeld;
 }

@@ -1,6 +1,5 @@
 #include "activity_framework/drag_n_drop/DropZone.h"
 #include "engines/physics_template/PhysicsItem.h"
-#include "platform/pointer/Pointer.h"
 
 namespace Olm_Core::Templates::Physics {
 
@@ -16,7 +15,7 @@ class PhysicsItemUnstuckHelper : public Behaviour {
 
     void OnPhysicsStep() override {
         if (!_item || _item->IsLaunched() || _item->IsDisabled()) return;
-        if (The<Pointer>().Primary().IsHeld()) return;
+        if (_dragController->IsDragging()) return;
         const Vector2 here = Place().Position().XY();
         for (const auto& zone : _dropZones) {
             if (!zone || !zone->Collider() || !zone->Collider()->Contains(here)) continue;
@@ -26,11 +25,12 @@ class PhysicsItemUnstuckHelper : public Behaviour {
         }
     }
 
+    Service<Base::DragNDrop::DragNDropController> _dragController;
     std::vector<Ref<DropZone>> _dropZones;
     Ref<PhysicsItem> _item;
     Ref<Collider> _collider;
 
-    BOOST_DESCRIBE_CLASS(PhysicsItemUnstuckHelper, (Behaviour), (), (), ())
+    BOOST_DESCRIBE_CLASS(PhysicsItemUnstuckHelper, (Behaviour), (), (), (_dragController))
 };
 
 static const Base::Registered<PhysicsItemUnstuckHelper> registered;

@@ -1,6 +1,7 @@
 #include "engines/runner_template/LaneSwitchDragHandler.h"
 
 #include "engines/runner_template/Lane.h"
+#include "platform/ui/EventSystem.h"
 
 PLATFORM_REGISTER(Olm_Core::Templates::Runner::LaneSwitchDragHandler)
 
@@ -9,12 +10,12 @@ namespace Olm_Core::Templates::Runner {
 using Base::DragNDrop::IDroppable;
 
 void LaneSwitchDragHandler::OnDragStart(const SwipeInput&) {
-    _swipeHeight = 0;
+    _way = {};
     _switchedWhileDragging = false;
 }
 
 void LaneSwitchDragHandler::OnDrag(const SwipeInput& swipeInput) {
-    _swipeHeight = swipeInput.SwipeDirection.y;
+    _way = swipeInput.EndPosition - swipeInput.StartPosition;
     const Ref<Camera> camera = _cameraProvider->GetCameraController()->Camera();
     The<Physics>().HitsAt(camera->ScreenToWorld(swipeInput.EndPosition).XY(), _interactionLayerMask,
                           _raycastHits);
@@ -34,8 +35,10 @@ void LaneSwitchDragHandler::OnDrop(const Ref<IDroppable>& dropPlace) {
 }
 
 bool LaneSwitchDragHandler::Flick() {
-    if (_switchedWhileDragging || _swipeHeight == 0) return false;
-    _swipeHeight > 0 ? _playerMovement->MoveUp() : _playerMovement->MoveDown();
+    const float height = std::abs(_way.y);
+    if (_switchedWhileDragging || height < EventSystem::DragThreshold() || height < std::abs(_way.x))
+        return false;
+    _way.y > 0 ? _playerMovement->MoveUp() : _playerMovement->MoveDown();
     return true;
 }
 

@@ -9,7 +9,8 @@ namespace Olm_Core::Templates::Runner {
 
 using Base::DragNDrop::SwipeInput;
 
-// The runner follows a finger from lane to lane. A flick that has not led it anywhere moves it by one.
+// The runner follows a finger from lane to lane. A flick up or down that has not led it anywhere moves it by
+// one; a finger that only rests or slips sideways does not.
 class LaneSwitchDragHandler : public Behaviour, public Base::DragNDrop::IDraggable {
 public:
     bool Interactable() const override { return _interactable; }
@@ -28,7 +29,7 @@ private:
     LayerMask _interactionLayerMask;  // of the lanes
     Ref<PlayerMovement> _playerMovement;
     Service<EnvCore::CameraControl::CameraProvider> _cameraProvider;
-    float _swipeHeight = 0;  // of the latest drag's direction; 0 before the finger has moved
+    Vector2 _way;  // of the finger, from its press; pixels
     bool _switchedWhileDragging = false;
     std::array<Hit, 10> _raycastHits;
 

@@ -5,6 +5,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/PointerEvents.h"
 #include "presentation/camera/CameraDragMovement.h"
+#include "presentation/input/LeadingFinger.h"
 #include "presentation/widgets/InfiniteScroll.h"
 #include "presentation/windows/Window.h"
 
@@ -38,7 +39,7 @@ private:
 
 // A strip of pictures that goes round. Pulled upwards, a picture becomes a sticker under the finger.
 class SandboxTrayWindow : public Olm_Core::UI::Window,
-                          public IPointerDown,
+                          public IPointerEnter,
                           public IPointerMove,
                           public IPointerUp,
                           public IPointerExit {
@@ -68,12 +69,20 @@ class SandboxTrayWindow : public Olm_Core::UI::Window,
     void CreateItem(const Item& item) {
         const auto entry = The<World>().Copy(*_sandboxTrayItemTemplate, {.parent = &_itemsParent->Object()});
         entry->Init(item);
-        Hear(entry->TrayItemSelected(), [this](SandboxTrayItem& selected) { _selectedTrayItem = &selected; });
+        Hear(entry->TrayItemSelected(), &SandboxTrayWindow::Choose);
+    }
+
+    // The reader has heard of the press before.
+    void Choose(SandboxTrayItem& item) {
+        if (_finger.Press(_inputReader->ToldInput())) _selectedTrayItem = &item;
     }
 
     void OnDrag(const SwipeInput& swipeInput) {
-        if (!_selectedTrayItem || _spawnedObject || swipeInput.SwipeDirection.y < dragDirectionThreshold)
-            return;
+        if (!_selectedTrayItem || !_finger.Is(swipeInput.InputId)) return;
+        _finger.Drag(swipeInput.InputId);
+        const bool isPull =
+            swipeInput.SwipeDirection.y >= dragDirectionThreshold || !_scrollRect->HasRoom({1, 0});
+        if (_spawnedObject || !isPull) return;
         const auto made = _spawnItemFactory->Spawn(_selectedTrayItem->Data().id);
         _spawnedObject = made ? made->Find<Sticker>() : nullptr;
         if (!_spawnedObject) {
@@ -87,18 +96,22 @@ class SandboxTrayWindow : public Olm_Core::UI::Window,
     }
 
     // What has not left the strip goes back into it.
-    void Release(const SwipeInput&) {
+    void Release(const SwipeInput& swipeInput) {
+        if (!_finger.Release(swipeInput.InputId)) return;
         if (const auto item = std::exchange(_selectedTrayItem, nullptr)) item->Reset();
         const auto sticker = std::exchange(_spawnedObject, nullptr);
         if (sticker && !sticker->IsOutOfTray()) _stickersPool->DeSpawnSticker(*sticker);
     }
 
     // The view stays still from a touch of the strip until that has come to rest.
-    void OnPointerDown(PointerEvent&) override { HoldView(); }
+    void OnPointerEnter(PointerEvent&) override { HoldView(); }
     void OnPointerMove(PointerEvent&) override { HoldView(); }
     void OnPointerUp(PointerEvent&) override { _pointerUpThisFrame = true; }
     void OnPointerExit(PointerEvent&) override { _pointerUpThisFrame = true; }
-    void HoldView() { _cameraDragMovement->ActivateMovement(false); }
+    void HoldView() {
+        _pointerUpThisFrame = false;
+        _cameraDragMovement->ActivateMovement(false);
+    }
 
     void OnUpdate() override { _scrollRect->SetEnabled(!_dragNDropController->IsDragging()); }
     void OnLateUpdate() override {
@@ -124,6 +137,7 @@ class SandboxTrayWindow : public Olm_Core::UI::Window,
     Service<StickersPool> _stickersPool;
 
     bool _hasItems = false;
+    Fenn::Input::LeadingFinger _finger;  // on the strip
     Ref<SandboxTrayItem> _selectedTrayItem;
     Ref<Sticker> _spawnedObject;  // by the present gesture
     bool _pointerUpThisFrame = false;

@@ -12,10 +12,6 @@ namespace platform {
 Pointer::Pointer() {
     The<Window>().Received().Add([this](const SDL_Event& event) { Take(event); });
     The<PointerStream>().Told().Add([this](const PointerSample& sample) { Take(sample); });
-    reader.Sampled().Add([this](const PointerSample& sample) {
-        primary.Take({sample.hasContact, sample.position, sample.pressure.value_or(1)});
-    });
-    reader.SetEnabled(true);
     The<Phases>().At(Phase::Events).Add([this] { BeginFrame(); });
     The<Notices>().FocusChanged().Add([this](bool) { ReleaseMouse(); });
     The<Notices>().PauseChanged().Add([this](bool) { ReleaseMouse(); });
@@ -58,7 +54,6 @@ static Touch::Phase PhaseOf(bool wentDown, bool wentUp, bool hasMoved) {
 
 void Pointer::BeginFrame() {
     for (Press& button : mouseButtons) button.BeginFrame();
-    primary.BeginFrame();
 
     touches.clear();
     for (Finger& finger : fingers) {

@@ -35,10 +35,6 @@ public:
     Vector2 MousePosition() const { return mousePosition; }
     const Press& MouseButton(int button) const { return mouseButtons.at(size_t(button)); }  // 0: left
 
-    // The left button and the first finger as one.
-    const Press& Primary() const { return primary; }
-    Vector2 Position() const { return primary.position; }
-
 private:
     void Take(const SDL_Event& event);
     void Take(const PointerSample& sample);
@@ -54,8 +50,6 @@ private:
     bool hasMouse = false;
     Vector2 mousePosition;
     std::array<Press, mouseButtonCount> mouseButtons;
-    PointerReader reader;
-    Press primary;
 };
 
 }  // namespace platform

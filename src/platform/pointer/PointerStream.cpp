@@ -15,21 +15,12 @@ PointerReader::PointerReader() { The<PointerStream>().ears.push_back(ear); }
 
 void PointerReader::SetEnabled(bool enabled) {
     if (enabled == ear->isEnabled) return;
-    std::optional<PointerSample> present = The<PointerStream>().present;
-    if (present) present->time = The<Clock>().RealNow();
-    if (enabled) {
-        ear->isEnabled = true;
-        if (present) ear->Hear(*present);
-    } else {
-        if (present) present->hasContact = false;
-        if (ear->hasContact) ear->Hear(*present);
-        ear->isEnabled = false;
+    ear->isEnabled = enabled;
+    const std::shared_ptr<Ear> kept = ear;  // who hears of it may end this reader
+    for (PointerSample& contact : The<PointerStream>().Contacts()) {
+        contact.hasContact = enabled;
+        kept->sampled.Raise(contact);
     }
-}
-
-void PointerReader::Ear::Hear(const PointerSample& sample) {
-    hasContact = sample.hasContact;
-    sampled.Raise(sample);
 }
 
 // Pixels are numbered as the system does it, from the upper left one; a pixel's place is its lower left
@@ -123,16 +114,21 @@ void PointerStream::Tell(Finger& finger) {
     sample.time = The<Clock>().RealNow();
     if (!sample.hasContact && sample.device == PointerDevice::Touch)
         std::erase_if(touches, [&](const Finger& other) { return other.sample.id == sample.id; });
-
-    // While one pointer touches, the readers hear no other.
-    const bool isFirst = sample.device == PointerDevice::Mouse || sample.id == 1;
-    const bool isFree = !present || !present->hasContact || present->id == sample.id;
-    if (isFirst && isFree) {
-        present = sample;
-        for (const auto& ear : OpenEars())
-            if (ear->isEnabled) ear->Hear(sample);
-    }
+    for (const auto& ear : OpenEars())
+        if (ear->isEnabled) ear->sampled.Raise(sample);
     told.Raise(sample);
+}
+
+// All that touch now.
+std::vector<PointerSample> PointerStream::Contacts() const {
+    std::vector<PointerSample> contacts;
+    const auto add = [&](const Finger& finger) {
+        if (finger.sample.hasContact) contacts.push_back(finger.sample);
+    };
+    add(mouse);
+    std::ranges::for_each(touches, add);
+    for (PointerSample& contact : contacts) contact.time = The<Clock>().RealNow();
+    return contacts;
 }
 
 void PointerStream::TellBack() {

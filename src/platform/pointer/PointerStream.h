@@ -27,11 +27,11 @@ struct PointerSample {
     double time = 0;  // seconds of the real clock
 };
 
-// Hears the mouse and the first finger as one pointer: every press and every release, and one move a frame at
-// most, also of a mouse that only hovers.
+// Hears the mouse and every finger: all presses and releases, and one move a frame at most, also of a mouse
+// that only hovers.
 //
-// Switched on, it gets the present state at once, so that a finger already down is a press. Switched off in
-// mid-contact, it gets a release where the pointer was last.
+// Switched on, it gets a press at once for whatever touches already. Switched off in mid-contact, it gets a
+// release of each where it was last.
 class PointerReader {
 public:
     PointerReader();
@@ -46,11 +46,8 @@ private:
     friend class PointerStream;
     struct Ear {
         bool isEnabled = false;
-        bool hasContact = false;
         Signal<const PointerSample&> sampled;
         Signal<> backPressed;
-
-        void Hear(const PointerSample& sample);
     };
     std::shared_ptr<Ear> ear = std::make_shared<Ear>();
 };
@@ -88,11 +85,11 @@ private:
     void Tell(Finger& finger);
     void TellBack();
     void ReleaseAll();
+    std::vector<PointerSample> Contacts() const;
     std::vector<std::shared_ptr<PointerReader::Ear>> OpenEars();
 
     Finger mouse;
     std::vector<Finger> touches;
-    std::optional<PointerSample> present;  // of the one pointer that the readers hear
     std::vector<std::weak_ptr<PointerReader::Ear>> ears;
     bool isLosingFingers = false;
     Signal<const PointerSample&> told;

@@ -96,6 +96,14 @@ static Path PathTo(Vector2 screen) {
     return path;
 }
 
+static bool HasRoom(const PointerEvent& event) {
+    if (!event.dragged) return false;
+    const Vector2 way = event.position - event.pressPosition;
+    const std::vector<Ref<IDrag>> all = event.dragged->FindAll<IDrag>();
+    return all.empty() ||
+           std::ranges::any_of(all, [way](const Ref<IDrag>& drag) { return drag->HasRoom(way); });
+}
+
 float EventSystem::DragThreshold() { return float(The<Screen>().Size().y) / 40; }
 
 void EventSystem::EnterService() { listening = The<PointerStream>().Told().Add(this, &EventSystem::Take); }
@@ -158,7 +166,7 @@ void EventSystem::Lift(Finger& finger, Outcome outcome) {
     const Path path = PathTo(finger.position);
     Tell(event.pressed, Kind::Up, event);
     const bool isOnIt = finger.clickable && std::ranges::find(path, finger.clickable) != path.end();
-    const bool isTaken = event.isDragging && event.dragged != finger.clickable;
+    const bool isTaken = event.isDragging && event.dragged != finger.clickable && HasRoom(event);
     if (outcome == Outcome::Done && isOnIt && !isTaken) Tell(finger.clickable, Kind::Click, event);
     for (const Ref<Component>& follower : finger.followers)
         if (follower) Tell(*follower, Kind::EndDrag, &event);

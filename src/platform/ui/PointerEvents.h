@@ -39,7 +39,7 @@ struct IPointerUp {
     virtual void OnPointerUp(PointerEvent& event) = 0;
 };
 
-// Pressed and lifted on the object, and no other one has taken a drag.
+// Pressed and lifted on the object, and no other one that has room has taken a drag.
 struct IPointerClick {
     virtual ~IPointerClick() = default;
     virtual void OnPointerClick(PointerEvent& event) = 0;
@@ -72,6 +72,9 @@ struct IBeginDrag {
 struct IDrag {
     virtual ~IDrag() = default;
     virtual void OnDrag(PointerEvent& event) = 0;
+
+    // Without room on its way, a drag is no more than a click that slips.
+    virtual bool HasRoom(Vector2) const { return true; }
 };
 struct IEndDrag {
     virtual ~IEndDrag() = default;

@@ -86,6 +86,12 @@ void ScrollView::OnDrag(PointerEvent& event) {
     if (movement == Movement::Clamped && content) Move(Overrun());
 }
 
+bool ScrollView::HasRoom(Vector2 way) const {
+    if (!content) return false;
+    const Vector2 hidden = OnlyFree(ContentInView().Size() - Viewport()->Size());
+    return (std::abs(way.x) >= std::abs(way.y) ? hidden.x : hidden.y) > leastHidden;
+}
+
 void ScrollView::OnEndDrag(PointerEvent& event) {
     if (event.id != finger) return;
     if (!glides) velocity = {};

@@ -42,6 +42,7 @@ public:
     void OnBeforeDrag(PointerEvent& event) override;
     void OnBeginDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
+    bool HasRoom(Vector2 way) const override;  // there is more than the view shows, to either side
     void OnEndDrag(PointerEvent& event) override;
     void OnDisable() override;
     void OnLateUpdate() override;

@@ -20,24 +20,23 @@ void CameraDragMovement::Construct(Service<Input::InputReader> reader, Service<I
 Task<> CameraDragMovement::Begin() {
     co_await NextFrame(Lifetime());
     if (!IsInService()) co_return;
-    HearWhileEnabled(inputReader->Pressed(), &CameraDragMovement::OnPressed);
+    HearWhileEnabled(inputReader->Pressed(),
+                     [this](const SwipeInput& swipe) { finger.Press(swipe.InputId); });
     HearWhileEnabled(inputReader->Dragged(), &CameraDragMovement::OnDragged);
     HearWhileEnabled(inputReader->Released(), &CameraDragMovement::OnReleased);
 }
 
-void CameraDragMovement::OnPressed(const SwipeInput&) { inputHeld = true; }
-
 void CameraDragMovement::OnDragged(const SwipeInput& swipe) {
+    if (!finger.Drag(swipe.InputId)) return;
     RefreshTarget();
-    if (std::abs(CameraX() - movementTarget) >= movementPadding) return;
-    if (!canMoveCamera || !inputHeld) return;
+    if (!canMoveCamera || std::abs(CameraX() - movementTarget) >= movementPadding) return;
     const Vector2 step = swipe.EndPosition - swipe.PreviousPosition;
     const float share = cameraController->Camera()->ScreenToViewport(step).x;
     Move(-share * dragSpeed, dragTimeToTarget, dragEasing);
 }
 
 void CameraDragMovement::OnReleased(const SwipeInput& swipe) {
-    inputHeld = false;
+    if (!finger.Release(swipe.InputId)) return;
     const float speed = swipe.AveragePositionChange.Length();
     if (speed < 1e-5f || speed < fastSwipeVelocity || !canMoveCamera) return;
     RefreshTarget();

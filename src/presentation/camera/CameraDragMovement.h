@@ -2,6 +2,7 @@
 
 #include "presentation/camera/CameraBounds.h"
 #include "presentation/input/InputReader.h"
+#include "presentation/input/LeadingFinger.h"
 
 namespace Olm_Core::EnvCore::CameraControl {
 
@@ -18,7 +19,6 @@ public:
 
 private:
     Task<> Begin();
-    void OnPressed(const Input::Gestures::SwipeInput& swipe);
     void OnDragged(const Input::Gestures::SwipeInput& swipe);
     void OnReleased(const Input::Gestures::SwipeInput& swipe);
 
@@ -40,7 +40,7 @@ private:
     Ref<ICameraController> cameraController;
     Ref<CameraBounds> cameraBounds;
 
-    bool inputHeld = false;
+    Fenn::Input::LeadingFinger finger;
     float movementTarget = 0;  // the x that its own last move goes to
     Tween move;
 

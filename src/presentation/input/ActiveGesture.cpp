@@ -1,5 +1,7 @@
 #include "presentation/input/ActiveGesture.h"
 
+#include <algorithm>
+
 namespace Fenn::Input::Gestures {
 
 using platform::Vector2;
@@ -23,6 +25,7 @@ void ActiveGesture::SubmitPoint(Vector2 position, double time) {
     ++samples;
     accumulatedNormalized += (position - endPosition) / step;
     travelDistance += step;
+    reach = std::max(reach, Distance(startPosition, position));
     previousPosition = endPosition;
     endPosition = position;
     sameness = Dot(DirectionFrom(startPosition, position), accumulatedNormalized / float(samples - 1));

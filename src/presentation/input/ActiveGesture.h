@@ -15,6 +15,7 @@ public:
     void SubmitPoint(platform::Vector2 position, double time);
 
     float TravelDistance() const { return travelDistance; }
+    float Reach() const { return reach; }
     float SwipeDirectionSameness() const { return sameness; }
     int Samples() const { return samples; }
     double StartTime() const { return startTime; }
@@ -36,6 +37,7 @@ private:
     int samples = 1;     // places it has been at
     float sameness = 1;  // how well the steps agree with the way from start to end
     float travelDistance = 0;
+    float reach = 0;  // pixels from the press to the farthest place; trembling adds nothing to it
     platform::Vector2 accumulatedNormalized;    // the directions of all steps, added up
     std::vector<platform::Vector2> lastPoints;  // at most five, without the press
 };

@@ -39,7 +39,7 @@ Task<> BaseButton::LateSubscription(CancellationToken disabled) {
 void BaseButton::Subscribe() {
     HearWhileEnabled(inputReader->Pressed(), &BaseButton::OnPressed);
     HearWhileEnabled(inputReader->Tapped(), &BaseButton::OnTap);
-    HearWhileEnabled(inputReader->DoubleTapped(), &BaseButton::OnTap);  // a quick second one
+    HearWhileEnabled(inputReader->DoubleTapped(), &BaseButton::OnDoubleTap);
     HearWhileEnabled(inputReader->Swiped(), &BaseButton::OnSwiped);
     HearWhileEnabled(inputReader->Dragged(), &BaseButton::OnDragged);
     HearWhileEnabled(inputReader->Released(), &BaseButton::OnReleased);
@@ -51,6 +51,10 @@ void BaseButton::OnPressed(const SwipeInput& swipe) {
 
 void BaseButton::OnTap(const TapInput& tap) {
     if (IsFreeAt(tap.PressPosition)) OnColliderTap();
+}
+
+void BaseButton::OnDoubleTap(const TapInput& tap) {
+    if (IsFreeAt(tap.PressPosition)) OnColliderDoubleTap();
 }
 
 void BaseButton::OnSwiped(const SwipeInput& swipe) {

@@ -18,6 +18,7 @@ protected:
     virtual void OnTouchStart(const Input::Gestures::SwipeInput&) {}
     virtual void OnReleased(const Input::Gestures::SwipeInput&) {}  // also of contacts elsewhere
     virtual void OnColliderTap() {}
+    virtual void OnColliderDoubleTap() { OnColliderTap(); }                // the second of two quick ones
     virtual void OnColliderSwiped() {}                                     // the swipe began on it
     virtual void OnColliderDragged(const Input::Gestures::SwipeInput&) {}  // a finger moves across it
 
@@ -33,6 +34,7 @@ private:
 
     void OnPressed(const Input::Gestures::SwipeInput& swipe);
     void OnTap(const Input::Gestures::TapInput& tap);
+    void OnDoubleTap(const Input::Gestures::TapInput& tap);
     void OnSwiped(const Input::Gestures::SwipeInput& swipe);
     void OnDragged(const Input::Gestures::SwipeInput& swipe);
 

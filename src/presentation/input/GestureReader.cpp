@@ -45,39 +45,42 @@ void GestureReader::EnableInput(bool enable) {
 // an event.
 void GestureReader::OnPoint(const PointerSample& sample) {
     const int32_t id = IdOf(sample);
-    const bool wasDragging = std::exchange(dragging, sample.hasContact);
     if (!sample.hasContact) return ReleasedInput(id, sample);
-    if (wasDragging || activeGestures.contains(id)) return DraggedInput(id, sample);
-    PressedInput(id, sample);
+    contacts.contains(id) ? DraggedInput(id, sample) : PressedInput(id, sample);
+}
+
+void GestureReader::TellOf(int32_t id, const Contact& contact) {
+    toldInput = id;
+    isUIPressed = contact.isOnUI;
+    DebugInfo(contact.gesture);
 }
 
 void GestureReader::PressedInput(int32_t id, const PointerSample& sample) {
-    const ActiveGesture gesture(id, sample.position, sample.time);
-    activeGestures.emplace(id, gesture);
-    DebugInfo(gesture);
-    isUIPressed = !The<HitTest>().At(sample.position).empty();
-    pressed.Raise(gesture.AsSwipe());
+    const Contact contact = {.gesture = {id, sample.position, sample.time},
+                             .isOnUI = !The<HitTest>().At(sample.position).empty()};
+    contacts.emplace(id, contact);
+    TellOf(id, contact);
+    pressed.Raise(contact.gesture.AsSwipe());
 }
 
 void GestureReader::DraggedInput(int32_t id, const PointerSample& sample) {
-    const auto found = activeGestures.find(id);
-    if (found == activeGestures.end()) return;
-    ActiveGesture& gesture = found->second;
+    Contact& contact = contacts.at(id);
+    ActiveGesture& gesture = contact.gesture;
     gesture.SubmitPoint(sample.position, sample.time);
-    DebugInfo(gesture);
+    if (!IsValidDrag(gesture)) return DebugInfo(gesture);
 
-    const bool isSwipe = IsValidSwipe(gesture), isDrag = IsValidDrag(gesture);
+    TellOf(id, contact);
     const SwipeInput swipe = gesture.AsSwipe();
-    if (isSwipe) potentiallySwiped.Raise(swipe);
-    if (isDrag) dragged.Raise(swipe);
+    if (IsValidSwipe(gesture)) potentiallySwiped.Raise(swipe);
+    dragged.Raise(swipe);
 }
 
 void GestureReader::ReleasedInput(int32_t id, const PointerSample& sample) {
-    const auto held = activeGestures.extract(id);
+    const auto held = contacts.extract(id);
     if (held.empty()) return;
-    ActiveGesture& gesture = held.mapped();
+    ActiveGesture& gesture = held.mapped().gesture;
     gesture.SubmitPoint(sample.position, sample.time);
-    DebugInfo(gesture);
+    TellOf(id, held.mapped());
 
     const SwipeInput swipe = gesture.AsSwipe();
     if (IsValidSwipe(gesture)) swiped.Raise(swipe);
@@ -102,15 +105,15 @@ bool GestureReader::IsValidSwipe(const ActiveGesture& gesture) const {
 }
 
 bool GestureReader::IsValidDrag(const ActiveGesture& gesture) const {
-    return gesture.TravelDistance() >= minSwipeDistance;
+    return gesture.Reach() >= minSwipeDistance;
 }
 
 bool GestureReader::IsValidTap(const ActiveGesture& gesture) const {
-    return gesture.TravelDistance() <= maxTapDrift && gesture.Duration() <= maxTapDuration;
+    return gesture.Reach() <= maxTapDrift && gesture.Duration() <= maxTapDuration;
 }
 
 bool GestureReader::IsValidSlowTap(const ActiveGesture& gesture) const {
-    return gesture.TravelDistance() <= maxTapDrift && gesture.Duration() >= slowTapDuration;
+    return gesture.Reach() <= maxTapDrift && gesture.Duration() >= slowTapDuration;
 }
 
 void GestureReader::DebugInfo(const ActiveGesture& gesture) const {

@@ -10,8 +10,10 @@
 
 namespace Fenn::Input {
 
-// Tells presses, drags, swipes and taps from what the pointer does. At a release come, each if it holds:
-// `Swiped`, `Tapped` or `DoubleTapped`, `SlowTap`, and always `Released`.
+// Tells presses, drags, swipes and taps from what fingers do, each by itself. At a release come, each if it
+// holds: `Swiped`, `Tapped` or `DoubleTapped`, `SlowTap`, and always `Released`.
+//
+// Whoever begins something with one finger follows that one and ignores the others, by their `InputId`.
 //
 // It hears a touch before the UI does.
 class GestureReader : public Behaviour {
@@ -28,7 +30,8 @@ public:
     TapListeners SlowTap() { return TapListeners(slowTap); }
     SwipeListeners Released() { return SwipeListeners(released); }
 
-    // Whether the last press was on the UI; known before `Pressed` is told.
+    // The finger of the present event, or of the last one, and whether it came down on the UI.
+    int32_t ToldInput() const { return toldInput; }
     bool UIPressed() const { return isUIPressed; }
 
     // Everything that the pointer does comes through here.
@@ -46,18 +49,24 @@ protected:
     Listeners<> Back() { return Listeners<>(back); }
 
     float maxTapDuration = 0.2f;     // seconds
-    float maxTapDrift = 5;           // pixels
+    float maxTapDrift = 5;           // pixels from the press
     float doubleTapDuration = 0.3f;  // seconds of the frame clock between two taps
     float doubleTapDistance = 40;    // pixels between the two; farther apart, it is another thing
     float slowTapDuration = 0.6f;    // seconds at least
     float maxSwipeDuration = 0.5f;   // seconds
-    float minSwipeDistance = 10;     // pixels, for drags as well
+    float minSwipeDistance = 10;     // pixels from the press, for drags as well
     float swipeDirectionSamenessThreshold = 0.6f;
 
 private:
+    struct Contact {
+        Gestures::ActiveGesture gesture;
+        bool isOnUI;
+    };
+
     void PressedInput(int32_t id, const PointerSample& sample);
     void DraggedInput(int32_t id, const PointerSample& sample);
     void ReleasedInput(int32_t id, const PointerSample& sample);
+    void TellOf(int32_t id, const Contact& contact);
     void TellTap(int32_t id, const Gestures::TapInput& tap);
 
     bool IsValidSwipe(const Gestures::ActiveGesture& gesture) const;
@@ -70,8 +79,8 @@ private:
     Ref<Label> label;  // shows the gesture in figures
 
     std::optional<InputControls> controls;
-    std::map<int32_t, Gestures::ActiveGesture> activeGestures;  // by pointer
-    bool dragging = false;                                      // one for all pointers
+    std::map<int32_t, Contact> contacts;  // by finger
+    int32_t toldInput = 0;
     bool isUIPressed = false;
     double lastTapTime = 0;
     int32_t lastTapId = 0;

@@ -20,14 +20,25 @@ void PathSampler::ResetSampler() {
 }
 
 void PathSampler::HandlePressed(const SwipeInput& swipe) {
-    if (isDragging) return;
+    if (finger.Press(swipe.InputId)) Begin(swipe.EndPosition);
+}
+
+void PathSampler::Begin(Vector2 position) {
+    End();
     isDragging = true;
-    previousDragPosition = swipe.EndPosition;
-    sampledPoint.Raise(swipe.EndPosition);
+    previousDragPosition = position;
+    sampledPoint.Raise(position);
+}
+
+void PathSampler::End() {
+    if (std::exchange(isDragging, false)) dragEnded.Raise();
 }
 
 void PathSampler::HandleDragged(const SwipeInput& swipe) {
-    if (!isDragging) return;
+    const bool isNew = !finger.Is(swipe.InputId);
+    if (!isDragging || !finger.Drag(swipe.InputId)) return;
+    if (isNew) Begin(swipe.PreviousPosition);
+    if (!CanFollowTo(swipe.EndPosition)) return;
     const Vector2 start = previousDragPosition, end = swipe.EndPosition;
     const float distance = Distance(start, end);
     if (distance == 0) return;
@@ -37,10 +48,8 @@ void PathSampler::HandleDragged(const SwipeInput& swipe) {
     previousDragPosition = end;
 }
 
-void PathSampler::HandleReleased(const SwipeInput&) {
-    if (!isDragging) return;
-    isDragging = false;
-    dragEnded.Raise();
+void PathSampler::HandleReleased(const SwipeInput& swipe) {
+    if (finger.Release(swipe.InputId)) End();
 }
 
 }  // namespace Fenn::Input

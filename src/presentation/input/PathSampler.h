@@ -1,11 +1,11 @@
 #pragma once
 
 #include "presentation/input/GestureReader.h"
+#include "presentation/input/LeadingFinger.h"
 
 namespace Fenn::Input {
 
-// Turns a drag into points close to each other, however fast the finger is. The first press begins it, every
-// pointer's moves belong to it, and any release ends it.
+// Turns a drag into points close to each other, however fast the finger is.
 class PathSampler : public Behaviour {
 public:
     Listeners<Vector2> OnSampledPoint() { return Listeners(sampledPoint); }
@@ -18,14 +18,20 @@ protected:
     PathSampler() = default;
 
     void HandlePressed(const Gestures::SwipeInput& swipe);
-    virtual void HandleDragged(const Gestures::SwipeInput& swipe);
+    void HandleDragged(const Gestures::SwipeInput& swipe);
     void HandleReleased(const Gestures::SwipeInput& swipe);
+
+    virtual bool CanFollowTo(Vector2) const { return true; }
 
     float samplingInterval = 0.5f;  // pixels between two points at most
     Vector2 previousDragPosition;   // the last point told
     bool isDragging = false;
 
 private:
+    void Begin(Vector2 position);
+    void End();
+
+    LeadingFinger finger;
     Signal<Vector2> sampledPoint;
     Signal<> dragEnded;
 

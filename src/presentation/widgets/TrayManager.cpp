@@ -85,7 +85,7 @@ void TrayManager::Subscribe() {
     }
     HearWhileEnabled(inputReader->Pressed(), [this](const SwipeInput& press) { lastPress = press; });
     HearWhileEnabled(inputReader->Dragged(), &TrayManager::Drag);
-    HearWhileEnabled(inputReader->Released(), [this](const SwipeInput&) { Detach(ReleaseAtEndOfFrame()); });
+    HearWhileEnabled(inputReader->Released(), &TrayManager::Lift);
 }
 
 // It will not hear the release of a press that is under way.
@@ -107,7 +107,9 @@ void TrayManager::Clear(int32_t index) {
     if (index >= 0) slots[index]->DeactivateModifiers();
 }
 
+// The reader has heard of the press before.
 void TrayManager::Press(int32_t index) {
+    if (inputReader && !finger.Press(inputReader->ToldInput())) return;
     Clear(tappedSlotIndex);
     if (index < 0)
         return Log::Error("A slot was tapped, but somehow it wasn't registered with the TrayManager");
@@ -117,9 +119,11 @@ void TrayManager::Press(int32_t index) {
 }
 
 void TrayManager::Drag(const SwipeInput& swipe) {
+    if (!finger.Is(swipe.InputId)) return;
+    finger.Drag(swipe.InputId);
     if (!tappedSlot || tappedSlotIndex < 0 || eventProcessed) return;
     eventProcessed = true;
-    if (swipe.SwipeDirection.y >= dragDirectionThreshold) {
+    if (swipe.SwipeDirection.y >= dragDirectionThreshold || !trayScroll->HasRoom()) {
         draggedOut.Raise(tappedSlotIndex, PlaceOf(tappedSlotIndex));
         slots[tappedSlotIndex]->OnDragged();
         trayScroll->Lock();
@@ -127,6 +131,11 @@ void TrayManager::Drag(const SwipeInput& swipe) {
         cancelled.Raise();
         tappedSlotIndex = -1;
     }
+}
+
+// With no finger on a slot, any one that is lifted ends the choice of a slot.
+void TrayManager::Lift(const SwipeInput& swipe) {
+    if (finger.Release(swipe.InputId) || !finger.IsDown()) Detach(ReleaseAtEndOfFrame());
 }
 
 Task<> TrayManager::ReleaseAtEndOfFrame() {

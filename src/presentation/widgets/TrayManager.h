@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/ui/Canvas.h"
+#include "presentation/input/LeadingFinger.h"
 #include "presentation/widgets/TrayScroll.h"
 #include "presentation/widgets/TraySlot.h"
 
@@ -10,8 +11,9 @@ namespace Fenn::Tray {
 
 // A strip of pictures to take out and play with. It tells what a touch on a slot means; its owner does it.
 //
-// Only the first drag of a press is judged: upwards the picture comes out, sideways the tray scrolls. What a
-// release means is told at the end of its frame, after all that the UI hears of it.
+// Only the first drag of a press is judged: upwards the picture comes out, sideways the tray scrolls if it
+// can. What a release means is told at the end of its frame, after all that the UI hears of it. All three
+// follow the finger that pressed the slot.
 //
 // Its content holds only slots, whose indices are their places among its children.
 class TrayManager : public Behaviour, public IPointerEnter, public IPointerExit {
@@ -49,7 +51,8 @@ public:
     void OnPointerExit(PointerEvent& event) override;
 
 protected:
-    Ref<Camera> mainCamera;  // for owners that look from the screen into the world
+    Ref<Camera> mainCamera;                   // for owners that look from the screen into the world
+    Service<Input::InputReader> inputReader;  // may come after the tray was enabled
 
 private:
     void Subscribe();
@@ -63,6 +66,7 @@ private:
 
     void Press(int32_t index);
     void Drag(const Input::Gestures::SwipeInput& swipe);
+    void Lift(const Input::Gestures::SwipeInput& swipe);
     Task<> ReleaseAtEndOfFrame();
     void Release();
 
@@ -70,10 +74,10 @@ private:
     Ref<RectTransform> content;
     Ref<TrayScroll> trayScroll;
     Ref<Canvas> graphicRaycaster;
-    float dragDirectionThreshold = 0.5f;      // 0 to 1: how straight up, or sideways, a drag has to go
-    Service<Input::InputReader> inputReader;  // may come after the tray was enabled
+    float dragDirectionThreshold = 0.5f;  // 0 to 1: how straight up, or sideways, a drag has to go
 
     std::vector<Ref<TraySlot>> slots;
+    Input::LeadingFinger finger;     // on a slot
     int32_t tappedSlotIndex = -1;    // of the present press, or the selected one
     int32_t previousSlotIndex = -1;  // before the present press
     bool tappedSlot = false;         // pressed, and not yet selected
@@ -87,9 +91,8 @@ private:
     Signal<int32_t> slotTapped;
     Signal<> cancelled, hoverEnter, hoverExit;
 
-    BOOST_DESCRIBE_CLASS(TrayManager, (Behaviour), (Init), (mainCamera),
-                         (slotTemplate, content, trayScroll, graphicRaycaster, dragDirectionThreshold,
-                          inputReader))
+    BOOST_DESCRIBE_CLASS(TrayManager, (Behaviour), (Init), (mainCamera, inputReader),
+                         (slotTemplate, content, trayScroll, graphicRaycaster, dragDirectionThreshold))
     friend void Mark(Marks<TrayManager>& marks);
 };
 

@@ -17,6 +17,8 @@ public:
     void NavigateLeft() { Move(-1); }
     void NavigateRight() { Move(1); }
 
+    bool HasRoom() const { return scrollRect->HasRoom({1, 0}); }
+
     // Whether fingers can scroll it sideways.
     void Lock() { scrollRect->SetHorizontal(false); }
     void Unlock() { scrollRect->SetHorizontal(true); }

@@ -62,11 +62,11 @@ void CameraController::ToggleEdgeDragging(bool enable) {
 }
 
 void CameraController::OnPress(const SwipeInput& swipe) {
-    lastSwipeInput = swipe;
-    inputHeld = true;
+    if (finger.Press(swipe.InputId)) lastSwipeInput = swipe;
 }
 
 void CameraController::OnDrag(const SwipeInput& swipe) {
+    if (!finger.Drag(swipe.InputId)) return;
     lastSwipeInput = swipe;
     if (edgeDragging || TargetDistance() >= movementPadding) return;
     const Vector2 moved = targetCamera->ScreenToViewport(swipe.EndPosition - swipe.PreviousPosition).XY();
@@ -74,7 +74,8 @@ void CameraController::OnDrag(const SwipeInput& swipe) {
 }
 
 void CameraController::OnRelease(const SwipeInput& swipe) {
-    inputHeld = false;
+    if (!finger.Release(swipe.InputId)) return;
+    lastSwipeInput.reset();
     if (edgeDragging) {
         movementTarget = Place().Position().x;
         return cameraMove.Kill();
@@ -86,7 +87,7 @@ void CameraController::OnRelease(const SwipeInput& swipe) {
 }
 
 void CameraController::OnUpdate() {
-    if (canMove && edgeDragging && inputHeld) EdgeDrag(lastSwipeInput);
+    if (canMove && edgeDragging && lastSwipeInput) EdgeDrag(*lastSwipeInput);
 }
 
 void CameraController::EdgeDrag(const SwipeInput& swipe) {

@@ -2,6 +2,7 @@
 
 #include "platform/motion/Tween.h"
 #include "presentation/input/InputReader.h"
+#include "presentation/input/LeadingFinger.h"
 #include "sticker_sandbox/camera/CameraBounds.h"
 
 namespace Fenn::Sandbox::Camera {
@@ -76,9 +77,9 @@ private:
     float movementTarget = 0;
     Tween cameraMove;
     bool canMove = true;
-    bool inputHeld = false;
     bool edgeDragging = false;
-    SwipeInput lastSwipeInput;
+    Input::LeadingFinger finger;
+    std::optional<SwipeInput> lastSwipeInput;  // while the finger is down
 
     BOOST_DESCRIBE_CLASS(CameraController, (Behaviour), (ToggleMovement), (),
                          (targetCamera, movementPadding, dragEasing, segments, segmentTimeToTarget, dragSpeed,

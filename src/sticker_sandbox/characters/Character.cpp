@@ -74,9 +74,8 @@ void Character::SetOutOfRange() {
     characterAnimations->StickerOutOfRange();
 }
 
-// The tap of another finger lets go of nothing.
 void Character::OnReleased(const SwipeInput& swipe) {
-    if (!lastInteracted || IsNear(swipe.TravelDistance, 0)) return;
+    if (!lastInteracted || IsOfAnotherFinger(swipe) || IsNear(swipe.TravelDistance, 0)) return;
     const Ref<Sticker> sticker = lastInteracted;
     OnInteractedDragged(*sticker);  // a drag tells only where the sticker was a step before
     StopFollowing();

@@ -36,12 +36,17 @@ Ref<Sticker> StickerInput::FindSticker(Vector2 screenPosition) {
 
 void StickerInput::SetPressedSticker(Ref<Sticker> sticker) {
     pressedSticker = sticker;
+    finger = inputReader->ToldInput();
     pressedByOthers = The<Clock>().Frame();
 }
 
 void StickerInput::OnPressed(const SwipeInput& swipe) {
     if (pressedSticker && pressedByOthers == The<Clock>().Frame()) return;
-    if (const Ref<Sticker> sticker = FindSticker(swipe.StartPosition)) pressedSticker = sticker;
+    if (IsOfAnotherFinger(swipe)) return;
+    const Ref<Sticker> sticker = FindSticker(swipe.StartPosition);
+    if (!sticker) return;
+    pressedSticker = sticker;
+    finger = swipe.InputId;
 }
 
 void StickerInput::OnTapped(const TapInput& tap) {
@@ -49,7 +54,7 @@ void StickerInput::OnTapped(const TapInput& tap) {
 }
 
 void StickerInput::OnDragged(const SwipeInput& swipe) {
-    if (!pressedSticker || IsOfAnotherFinger(swipe)) return;
+    if (!pressedSticker || finger != swipe.InputId) return;
     if (!selectedSticker) {
         selectedSticker = pressedSticker;
         selectedSticker->Selected(cameraController->ScreenToWorld(swipe.StartPosition));
@@ -60,7 +65,7 @@ void StickerInput::OnDragged(const SwipeInput& swipe) {
 }
 
 bool StickerInput::IsOfAnotherFinger(const SwipeInput& swipe) const {
-    return isDragging && lastSwipeInput && lastSwipeInput->InputId != swipe.InputId;
+    return isDragging && finger && finger != swipe.InputId;
 }
 
 void StickerInput::OnLateUpdate() {
@@ -78,7 +83,8 @@ bool StickerInput::PositionAtEdge(Vector2 worldPosition, const Box& stickerBound
 }
 
 void StickerInput::OnReleased(const SwipeInput& swipe) {
-    if (IsOfAnotherFinger(swipe)) return;
+    if (finger != swipe.InputId) return;
+    finger.reset();
     pressedSticker = nullptr;
     if (!selectedSticker || IsReleasing() || IsNear(swipe.TravelDistance, 0)) return;
     lastSwipeInput = swipe;
@@ -119,6 +125,7 @@ void StickerInput::DragStarted(Sticker& sticker) {
 
 void StickerInput::ExternalDragStarted(Sticker& sticker) {
     selectedSticker = pressedSticker = &sticker;
+    finger = inputReader->ToldInput();
     isDragging = true;
     cameraController->ToggleEdgeDragging(true);
     stickerInteracted.Raise(sticker);

@@ -1,26 +1,32 @@
 #include "sticker_sandbox/scene/SandboxTrayManager.h"
 
-#include "platform/pointer/Pointer.h"
-
 PLATFORM_REGISTER(Fenn::Sandbox::SandboxTrayManager)
 
 namespace Fenn::Sandbox {
 
-void SandboxTrayManager::OnUpdate() {
-    const platform::Press& press = The<Pointer>().Primary();
-    if (press.WentDown() && IsPointerOverTray()) {
-        isPointerOnTray = true;
-        cameraController->ToggleMovement(false);
-    }
-    if (isPointerOnTray && press.WentUp()) UnblockCamera();
+using Input::Gestures::SwipeInput;
+
+void SandboxTrayManager::OnEnable() {
+    TrayManager::OnEnable();
+    HearWhileEnabled(inputReader->Pressed(), &SandboxTrayManager::OnPressed);
+    HearWhileEnabled(inputReader->Released(), &SandboxTrayManager::OnReleased);
 }
 
-bool SandboxTrayManager::IsPointerOverTray() const {
-    return trayRectTransform->Contains(The<Pointer>().Position());
+void SandboxTrayManager::OnPressed(const SwipeInput& press) {
+    if (trayRectTransform->Contains(press.StartPosition)) {
+        holdingFinger = press.InputId;
+        cameraController->ToggleMovement(false);
+    } else if (holdingFinger) {
+        UnblockCamera();
+    }
+}
+
+void SandboxTrayManager::OnReleased(const SwipeInput& swipe) {
+    if (holdingFinger == swipe.InputId) UnblockCamera();
 }
 
 void SandboxTrayManager::UnblockCamera() {
-    isPointerOnTray = false;
+    holdingFinger.reset();
     cameraController->ToggleMovement(true);
 }
 

@@ -5,18 +5,20 @@
 
 namespace Fenn::Sandbox {
 
-// A tray that holds the view still while a finger that came down on it stays down.
+// A tray that holds the view still while the finger that came down last is one on it.
 class SandboxTrayManager : public Tray::TrayManager {
 public:
-    bool IsPointerOverTray() const;
     void UnblockCamera();
 
-    void OnUpdate() override;
+    void OnEnable() override;
 
 private:
+    void OnPressed(const Input::Gestures::SwipeInput& press);
+    void OnReleased(const Input::Gestures::SwipeInput& swipe);
+
     Service<Camera::CameraController> cameraController;
     Ref<RectTransform> trayRectTransform;
-    bool isPointerOnTray = false;
+    std::optional<int32_t> holdingFinger;
 
     BOOST_DESCRIBE_CLASS(SandboxTrayManager, (Tray::TrayManager), (UnblockCamera), (),
                          (cameraController, trayRectTransform))

@@ -85,14 +85,13 @@ void SpawnDraggableSticker::OnWake() {
 
 void SpawnDraggableSticker::OnEnable() {
     HearWhileEnabled(inputReader->Pressed(), &SpawnDraggableSticker::OnPressed);
-    HearWhileEnabled(inputReader->Released(), [this](const auto&) { pressed = false; });
 }
 
 void SpawnDraggableSticker::OnPressed(const Input::Gestures::SwipeInput& swipe) {
-    if (inputReader->UIPressed() || pressed || sticker.empty() || !interactiveCollider) return;
+    if (inputReader->UIPressed() || stickerInput->IsOfAnotherFinger(swipe)) return;
+    if (sticker.empty() || !interactiveCollider) return;
     const Vector2 place = engineCamera->ScreenToWorld(swipe.StartPosition).XY();
     if (!interactiveCollider->Contains(place)) return;
-    pressed = true;
     const auto& kind = sticker[size_t(AnyOf(sticker))];
     if (const Ref<Sticker> made = stickerManager->SpawnSticker(kind, place, UserAdded::Yes))
         stickerInput->SetPressedSticker(made);

@@ -82,7 +82,6 @@ private:
     Service<Input::InputReader> inputReader;
     Ref<platform::Camera> engineCamera;
     Ref<Collider> interactiveCollider;
-    bool pressed = false;
 
     BOOST_DESCRIBE_CLASS(SpawnDraggableSticker, (Behaviour), (), (),
                          (sticker, stickerManager, stickerInput, inputReader))

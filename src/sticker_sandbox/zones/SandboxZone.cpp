@@ -14,7 +14,9 @@ void SandboxZone::OnEnable() {
     InteractsWithSticker::OnEnable();
     if (stickerInput) HearWhileEnabled(stickerInput->StickerReleased(), &SandboxZone::OnStickerReleased);
     if (inputReader)
-        HearWhileEnabled(inputReader->Released(), [this](const auto&) { recentlyReleased = true; });
+        HearWhileEnabled(inputReader->Released(), [this](const auto& swipe) {
+            if (!IsOfAnotherFinger(swipe)) recentlyReleased = true;
+        });
     if (stickerManager)
         HearWhileEnabled(stickerManager->StickerDespawned(), &SandboxZone::OnStickerDespawned);
 }

@@ -59,6 +59,7 @@ struct HillTest : testing::Test, RealApp {
 TEST_F(HillTest, EachThingGetsDownInItsOwnWayAndIsCelebrated) {
     WaitForTray();
     Save("hilltop");
+    fingers.Press(Vector2{2, 300}, 9);  // a thumb rests on the edge
     const Vector2 top = View();
     for (int round = 0; round < 7; ++round) {
         PullOut(round == 6 ? Vector2{1, -1.4f} : Vector2{-2, 1.8f});  // at last onto the grass

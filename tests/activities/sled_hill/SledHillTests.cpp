@@ -138,7 +138,8 @@ TEST_F(SledHillTest, ASledIsPushedOrTappedOnceItsTrackStands) {
     app.RunUntil([&] { return rounds == 1; });
 
     BuildTrack();
-    fingers.Tap(At(home, 2.6f));
+    fingers.Drag(At(home, 2.6f), At(-2, 2), 2);
+    EXPECT_GT(SledBody()->Velocity().x, 3) << "A quick flick counts as much as a slow push.";
     app.RunUntil([&] { return rounds == 2; });
     EXPECT_THAT(mailbox->letters, Each(R"(physics_end {"theme":"holiday"})"));
     EXPECT_EQ(mailbox->letters.size(), 2u);

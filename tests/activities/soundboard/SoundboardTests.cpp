@@ -37,6 +37,17 @@ TEST_F(SoundboardTest, ASwitchFlipsOnceForATapAndGoesOffByItself) {
     EXPECT_TRUE(button->Interactable());
 }
 
+TEST_F(SoundboardTest, ADoubleTapSwitchesOnce) {
+    const Ref<ToggleButton> button = Open(R"({"$type": "ToggleButton"})")->Find<ToggleButton>();
+    app.Run(0.1);
+    fingers.Tap(Spot::InWorld({0, 0, 0}));
+    fingers.Tap(Spot::InWorld({0, 0, 0}));
+    EXPECT_TRUE(button->IsOn());
+    app.Run(0.5);
+    fingers.Tap(Spot::InWorld({0, 0, 0}));
+    EXPECT_FALSE(button->IsOn());
+}
+
 TEST_F(SoundboardTest, ASliderSnapsToTheNearerEnd) {
     const Ref<SceneObject> knob =
         Open(R"({"$type": "DragSlider", "startPos": [0, 0], "endPos": [0, -2], "dragSnapThreshold": 0.5,

@@ -43,7 +43,11 @@ TEST_F(ColouringPagesTest, AChildColoursTheFarm) {
     EXPECT_TRUE(IsHeard("farm (Music)"));
     Save("1 tractor");
 
-    fingers.Tap(OnPage(600, 520));
+    // A thumb rests on the edge, and the tap slips.
+    fingers.Press(Vector2{2, 400}, 9);
+    app.Run(0.4);
+    const Vector2 body = OnPage(600, 520).Find();
+    fingers.Drag(body, body + Vector2(14, 4), 3);
     app.Run(0.2);
     Save("2 the colour grows");
     fingers.Tap(OnPage(130, 130));

@@ -49,12 +49,12 @@ TEST_F(PointerTest, EveryPressIsToldAndMovesOnceAFrame) {
     EXPECT_EQ(AfterStep(), "");
 }
 
-TEST_F(PointerTest, TheFirstFingerAndTheMouseAreOne) {
+TEST_F(PointerTest, EveryFingerIsHeardByItself) {
     fingers.Press(Vector2{100, 100}, 7);
     fingers.Press(Vector2{500, 100}, 8);
     fingers.MoveMouse(Vector2{5, 5});
     fingers.Move(Vector2{510, 100}, 8);
-    EXPECT_EQ(AfterStep(), "touch1 on 100,100; ");
+    EXPECT_EQ(AfterStep(), "touch1 on 100,100; touch2 on 500,100; mouse0 off 5,5; touch2 on 510,100; ");
     fingers.Lift(7);
     fingers.Press(Vector2{300, 300}, 9);
     EXPECT_EQ(AfterStep(), "touch1 off 100,100; touch1 on 300,300; ");
@@ -84,7 +84,7 @@ TEST_F(PointerTest, NoFingerStaysDownWhenTheFocusGoes) {
     Take();
     fingers.Move(Vector2{120, 100});
     fingers.LoseFocus();
-    EXPECT_EQ(AfterStep(), "touch1 on 120,100; touch1 off 120,100; ");
+    EXPECT_EQ(AfterStep(), "touch1 on 120,100; touch1 off 120,100; touch2 off 400,100; ");
     for (const Touch& touch : The<Pointer>().Touches()) EXPECT_EQ(touch.phase, Touch::Phase::Ended);
     EXPECT_TRUE(The<Keys>().Get("Space").WentUp());
     fingers.Lift();
@@ -101,12 +101,11 @@ TEST_F(PointerTest, AShortTapIsHeldInOneFrameAndReleasedInTheNext) {
     app.Step();
     ASSERT_EQ(pointer.Touches().size(), 1u);
     EXPECT_EQ(pointer.Touches()[0].phase, Touch::Phase::Began);
-    EXPECT_TRUE(pointer.Primary().WentDown() && pointer.Primary().IsHeld() && The<Keys>().Any().WentDown());
-    EXPECT_EQ(pointer.Position(), Vector2(100, 100));
+    EXPECT_EQ(pointer.Touches()[0].position, Vector2(100, 100));
+    EXPECT_TRUE(The<Keys>().Any().WentDown());
     EXPECT_FALSE(pointer.MouseButton(0).IsHeld());
     app.Step();
     EXPECT_EQ(pointer.Touches()[0].phase, Touch::Phase::Ended);
-    EXPECT_TRUE(pointer.Primary().WentUp() && !pointer.Primary().IsHeld());
     app.Step();
     EXPECT_EQ(pointer.Touches()[0].phase, Touch::Phase::Began);
     EXPECT_EQ(pointer.Touches()[0].position, Vector2(200, 100));

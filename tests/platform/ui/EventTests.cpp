@@ -40,6 +40,10 @@ public:
         Note(*this, "drag " + std::to_string(std::lround(event.delta.x)));
     }
     void OnEndDrag(PointerEvent&) override { Note(*this, "end"); }
+    bool HasRoom(Vector2) const override { return hasRoom; }
+
+    bool hasRoom = true;
+
     BOOST_DESCRIBE_CLASS(Strip, (Behaviour), (), (), ())
 };
 PLATFORM_REGISTER(Strip)
@@ -83,6 +87,9 @@ TEST_F(EventTest, AChildTakesThePressAndTheStripTheDrag) {
     EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 10 Tray:drag 10 Slot:up Tray:end");
     fingers.Drag(Vector2{150, 50}, Vector2{168, 50}, 2);
     EXPECT_EQ(Take(), "Slot:down Slot:up Slot:click") << "The taps of small children slide.";
+    app.Find("Tray")->Find<Strip>()->hasRoom = false;
+    fingers.Drag(Vector2{150, 50}, Vector2{190, 50}, 1);
+    EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 40 Slot:up Slot:click dragged Tray:end");
     fingers.Drag(Vector2{150, 50}, Vector2{150, 300}, 1);
     EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 0 Slot:up Tray:end");
 }

@@ -55,6 +55,28 @@ TEST_F(DragSamplerTest, AFastDragGivesEvenPointsUpToTheFinger) {
     ExpectEvenPoints<Newer>();
 }
 
+TEST_F(DragSamplerTest, AHandThatRestsOnTheScreenDoesNotBreakALine) {
+    Older sampling(app);
+    fingers.Press(Vector2{5, 5}, 8);
+    app.Step();
+    sampling.points.clear();
+    fingers.Press(Vector2{100, 100});
+    app.Step();
+    fingers.Move(Vector2{200, 100});
+    app.Step();
+    fingers.Press(Vector2{600, 5}, 9);
+    fingers.Lift(8);
+    app.Step();
+    fingers.Move(Vector2{300, 100});
+    app.Step();
+    fingers.Lift();
+    app.Step();
+    EXPECT_EQ(sampling.points.size(), 401u);
+    EXPECT_EQ(sampling.points.front(), Vector2(100, 100));
+    EXPECT_EQ(sampling.points.back(), Vector2(300, 100));
+    EXPECT_EQ(sampling.ends, 2);
+}
+
 TEST_F(DragSamplerTest, SwitchedOffInMidDragItForgetsTheOldPlace) {
     Older sampling(app);
     fingers.Press(Vector2{100, 100});

@@ -138,18 +138,20 @@ TEST_F(InputReaderTest, AListenerMaySwitchItOffWithinTheTouch) {
     EXPECT_EQ(Take(), "pressed tapped released");
 }
 
-TEST_F(InputReaderTest, OnePointerAtATimeBeginsAndAHeldOneOnlyMoves) {
-    const Ref<OneForAll> reader = Make<OneForAll>();
-    const auto touch = [&](int32_t id, bool hasContact, Vector2 place) {
-        reader->OnPoint(
-            {.hasContact = hasContact, .id = id, .position = place, .device = PointerDevice::Touch});
+TEST_F(InputReaderTest, AThumbThatRestsAndTremblesIsNoDragAndKeepsNobodyFromPlaying) {
+    Make<OneForAll>();
+    const auto after = [&](const auto& deed) {
+        deed();
+        app.Step();
         return Take();
     };
-    EXPECT_EQ(touch(1, true, {100, 100}), "pressed");
-    EXPECT_EQ(touch(2, true, {500, 100}), "");
-    EXPECT_EQ(touch(2, false, {500, 100}), "");
-    EXPECT_EQ(touch(1, true, {150, 100}), "swiping dragged");
-    EXPECT_EQ(touch(1, false, {150, 100}), "swiped released");
+    EXPECT_EQ(after([&] { fingers.Press(Vector2{5, 5}, 1); }), "pressed");
+    for (int i = 0; i < 50; ++i)
+        EXPECT_EQ(after([&] { fingers.Move(Vector2{5.0f + float(i % 2), 5}, 1); }), "");
+    EXPECT_EQ(after([&] { fingers.Press(Vector2{500, 100}, 2); }), "pressed");
+    EXPECT_EQ(after([&] { fingers.Move(Vector2{550, 100}, 2); }), "swiping dragged");
+    EXPECT_EQ(after([&] { fingers.Lift(1); }), "slow released");
+    EXPECT_EQ(after([&] { fingers.Lift(2); }), "swiped released");
 }
 
 TEST_F(InputReaderTest, KnowsWhetherAPressWasOnTheUiBeforeItTells) {

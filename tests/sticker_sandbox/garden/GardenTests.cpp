@@ -33,6 +33,25 @@ struct GardenTest : testing::Test, StickerJourney {
 
 }  // namespace
 
+TEST_F(GardenTest, AThumbRestsOnTheStripAndAPalmTouchesIt) {
+    fingers.Press(PlaceOf(Pig), 8);
+    app.Run(0.5);
+    Bring(Duck, {-2, -2});
+    const Ref<Sticker> duck = Find("duck");
+    ASSERT_TRUE(duck);
+    PickUp(duck);
+    MoveTo(At({0, 1}));
+    fingers.Press(PlaceOf(Cow), 9);
+    app.Step();
+    MoveTo(At({2, -1.5f}));
+    fingers.Lift(9);
+    fingers.Lift(8);
+    LetGo();
+    EXPECT_EQ(Find("duck"), duck);
+    EXPECT_NEAR(Foot(duck).x, 2, 0.5f);
+    EXPECT_FALSE(Find("cow") || Find("pig"));
+}
+
 TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     EXPECT_THAT(ears.Playing(), Contains("farm (Music)"));
     Save("garden");
