@@ -40,7 +40,8 @@ void RealApp::Play(const std::string& id) {
     fingers.Tap(theme);
     app.RunUntil([&] { return CanTouch(id); });
     app.Run(0.5);
-    fingers.Tap(id);
+    const Vector2 card = Spot(id).Find();
+    fingers.Drag(card, card + Vector2(0, 24), 2);  // as small hands do, it slips
     app.Run(1.5);
     if (CanTouch("Settings") && CanTouch(id)) fingers.Tap(id);  // it was a gift
     app.RunUntil([&] { return CanTouch("Exit"); }, 20);
