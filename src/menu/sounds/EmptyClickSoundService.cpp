@@ -16,22 +16,30 @@ EmptyClickSoundService::EmptyClickSoundService(Olm_Core::Audio::AudioData clickS
       _audioService(std::move(audioService)),
       _uiChecker(std::move(uiChecker)),
       _worldChecker(std::move(worldChecker)) {
-    const auto enable = [this](bool on) {
-        return [this, on](const Ref<Window>& window) {
-            if (window.As<Windows::ActivityMenuWindow>()) _enabled = on;
-        };
-    };
-    windowManager->OnWindowOpened().Add(this, enable(true));
-    windowManager->OnWindowClosed().Add(this, enable(false));
+    windowManager->OnWindowOpened().Add(this, &EmptyClickSoundService::OnOpened);
+    windowManager->OnWindowClosed().Add(this, &EmptyClickSoundService::OnClosed);
     inputReader->Tapped().Add(this, &EmptyClickSoundService::OnTapped);
     inputReader->DoubleTapped().Add(this, &EmptyClickSoundService::OnTapped);
 }
 
+void EmptyClickSoundService::OnOpened(const Ref<Window>& window) {
+    const bool isMenu = bool(window.As<Windows::ActivityMenuWindow>());
+    _enabled |= isMenu;
+    isMenu ? _inFront.clear() : _inFront.push_back(window);
+}
+
+void EmptyClickSoundService::OnClosed(const Ref<Window>& window) {
+    if (window.As<Windows::ActivityMenuWindow>()) _enabled = false;
+    std::erase(_inFront, window);
+}
+
 void EmptyClickSoundService::OnTapped(const Fenn::Input::Gestures::TapInput& tap) {
-    if (!_enabled || _uiChecker->IsInteractiveUI(tap.PressPosition) ||
-        _worldChecker->IsInteractiveWorldObject(tap.PressPosition))
-        return;
-    _audioService->PlayAudio(_audioData);
+    if (!_enabled) return;
+    const bool isButton = _uiChecker->IsInteractiveUI(tap.PressPosition);
+    const bool isHeard = _inFront.empty()
+                             ? !isButton && !_worldChecker->IsInteractiveWorldObject(tap.PressPosition)
+                             : isButton;
+    if (isHeard) _audioService->PlayAudio(_audioData);
 }
 
 }  // namespace Varrow::Tindle::Audio

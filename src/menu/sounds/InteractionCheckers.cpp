@@ -1,7 +1,5 @@
 #include "menu/sounds/InteractionCheckers.h"
 
-#include <algorithm>
-
 #include "core/app/ITouchable.h"
 #include "platform/physics/Physics.h"
 #include "platform/ui/Button.h"
@@ -12,9 +10,9 @@
 namespace Varrow::Tindle::Audio {
 
 bool DefaultUIInteractionChecker::IsInteractiveUI(Vector2 screenPosition) {
-    return std::ranges::any_of(The<HitTest>().At(screenPosition), [](const Ref<SceneObject>& object) {
-        return object->FindAbove<Button>() || object->FindAbove<SoundPlayer>();
-    });
+    const std::vector<Ref<SceneObject>> hits = The<HitTest>().At(screenPosition);
+    if (hits.empty()) return false;
+    return hits.front()->FindAbove<Button>() || hits.front()->FindAbove<SoundPlayer>();
 }
 
 bool DefaultWorldObjectChecker::IsInteractiveWorldObject(Vector2 screenPosition) {

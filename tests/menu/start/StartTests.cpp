@@ -69,9 +69,21 @@ TEST_F(StartTest, WithoutAServerTheMenuOpensAndNothingIsMissed) {
     Picture::OfScreen().Save("menu-after-start");
 
     Ears ears(app);
-    Fingers(app).Tap(Vector2{900, 15});  // on the grass
-    app.Step();
-    EXPECT_THAT(ears.Playing(), testing::Contains(HasSubstr("button-click")));
+    Fingers fingers(app);
+    const auto clicks = [&](const Spot& spot) {
+        app.Run(0.5);
+        fingers.Tap(spot);
+        app.Step();
+        return std::ranges::any_of(ears.Playing(),
+                                   [](const auto& sound) { return sound.starts_with("button-click"); });
+    };
+    const Vector2 edge = {900, 15};  // on the grass
+    EXPECT_TRUE(clicks(edge));
+    EXPECT_FALSE(clicks("Settings"));
+    EXPECT_FALSE(clicks(edge));
+    EXPECT_TRUE(clicks("Key 1"));
+    EXPECT_TRUE(clicks("Cancel"));
+    EXPECT_TRUE(clicks(edge));
 }
 
 TEST_F(StartTest, TheMenuWaitsForNoServerAndAsksEachThingOnce) {
