@@ -5,8 +5,8 @@ PLATFORM_REGISTER(Varrow::Tindle::UI::LanguageButton)
 namespace Varrow::Tindle::UI {
 
 void LanguageButton::OnEnable() {
-    const Ref<Locale> picked = _localizationService->CurrentLocale();
-    SetButtonFillAndText(picked && picked->Code() == locale);
+    const Ref<Locale> spoken = The<Locales>().Selected();
+    SetButtonFillAndText(spoken && spoken->Code() == locale);
 }
 
 void LanguageButton::LanguageButtonSelected() {

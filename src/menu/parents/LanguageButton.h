@@ -6,7 +6,7 @@
 
 namespace Varrow::Tindle::UI {
 
-// Picks a language, and shows whether it is the one that was picked. It knows nothing of its neighbours: who
+// Picks a language, and shows whether it is the one that is spoken. It knows nothing of its neighbours: who
 // picks another language tells it.
 class LanguageButton : public Behaviour {
 public:

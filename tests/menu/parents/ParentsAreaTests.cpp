@@ -34,6 +34,8 @@ TEST_F(ParentsAreaTest, LeadsFromTabToTabAndHomeToAMenuThatStillStartsActivities
     fingers.Tap("button_account");
     Wait(0.2);
     Look("account");
+    const auto colour = [&](const char* button) { return app.Find(button)->Find<Image>()->GetColour(); };
+    EXPECT_NE(colour("English"), colour("Deutsch")) << "Which one is spoken?";
     fingers.Tap("Deutsch");
     Wait(0.5);
     EXPECT_EQ(Text("button_progress/Name"), "Fortschritt");
