@@ -276,6 +276,18 @@ TEST_F(RemoteAssetsTest, ADamagedCatalogueChangesNothing) {
     EXPECT_THAT(Locate("Lion"), testing::SizeIs(1));
 }
 
+TEST_F(RemoteAssetsTest, NewCataloguesWaitForTheirMoment) {
+    const CompletionSource<> moment;
+    assets->SetUpdateMoment([moment] { return moment.Result(); });
+    const auto update = assets->UpdateCatalogs(End(assets->CheckForCatalogUpdates()).Result());
+    app.RunUntil([&] { return server.Count("GET /content/catalogue.json") == 1; });
+    app.Run(0.5);
+    EXPECT_THAT(Locate("cats"), IsEmpty());
+    moment.Complete();
+    End(update);
+    EXPECT_THAT(Locate("cats"), testing::SizeIs(1));
+}
+
 TEST_F(RemoteAssetsTest, ACatalogueOfAnotherVersionLeavesTheAppItsOwnContent) {
     content.Put("own.txt", "always here");
     content.Pack(address);
