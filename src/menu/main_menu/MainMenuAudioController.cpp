@@ -32,7 +32,7 @@ void MainMenuAudioController::PlayCategoryAudio(const std::string& categoryTag,
     PlayButtonClickSfx();
     const auto& lines = _mainMenuConfig->OnThemeClickAudioDatas();
     const auto line = std::ranges::find(lines, categoryTag, &ThemeAudioPair::categoryTag);
-    if (line == lines.end() || !line->audioData.IsConfigSet()) return;
+    if (line == lines.end() || line->audioData.Line().IsEmpty()) return;
 
     if (IsPlaying(_categoryVOToken) && openedCategoryTag == categoryTag) return;
     Stop(_backgroundVOToken);  // one voice at a time

@@ -2,11 +2,8 @@
 
 #include "platform/description/Register.h"
 
-PLATFORM_REGISTER(Olm_Core::Audio::AudioConfigs::BaseAudioConfig)
 PLATFORM_REGISTER(Olm_Core::Audio::AudioConfigs::AudioClipConfig)
 PLATFORM_REGISTER(Olm_Core::Audio::AudioConfigs::AudioConfig)
-PLATFORM_REGISTER(Olm_Core::Audio::AudioConfigs::LocalizedAudioClipConfig)
-PLATFORM_REGISTER(Olm_Core::Audio::AudioConfigs::LocalizedAudioConfig)
 PLATFORM_REGISTER(Olm_Core::Audio::AudioGroupsListConfig)
 PLATFORM_REGISTER(Olm_Core::Audio::AliasesConfig)
 PLATFORM_REGISTER(Olm_Core::Audio::AudioLayers)

@@ -17,18 +17,6 @@ BOOST_DESCRIBE_ENUM(AudioClipUnloadType, AfterPlayback, Scope)
 
 namespace AudioConfigs {
 
-// Sounds that play through one group of the mixer.
-class BaseAudioConfig : public DataAsset {
-public:
-    virtual bool IsLocalized() const = 0;
-    const std::string& AudioGroupName() const { return _audioGroupName; }
-
-private:
-    std::string _audioGroupName;
-
-    BOOST_DESCRIBE_CLASS(BaseAudioConfig, (DataAsset), (), (), (_audioGroupName))
-};
-
 class AudioClipConfig {
 public:
     const std::string& Guid() const { return _guid.RuntimeKey(); }  // the key of its clip
@@ -47,42 +35,20 @@ private:
     BOOST_DESCRIBE_CLASS(AudioClipConfig, (), (), (), (_guid, _alias, _volume, _unloadType, _isPreload))
 };
 
+// Sounds that play through one group of the mixer:
+//
 //     { "$type": "AudioConfig", "_audioGroupName": "SFX", "_audioClipConfigs": [
 //         { "_guid": "audio/sounds/button-click", "_alias": "Audio_button_click", "_volume": 0.8 } ] }
-class AudioConfig : public BaseAudioConfig {
+class AudioConfig : public DataAsset {
 public:
-    bool IsLocalized() const override { return false; }
+    const std::string& AudioGroupName() const { return _audioGroupName; }
     const std::vector<AudioClipConfig>& AudioClipConfigs() const { return _audioClipConfigs; }
 
 private:
+    std::string _audioGroupName;
     std::vector<AudioClipConfig> _audioClipConfigs;
 
-    BOOST_DESCRIBE_CLASS(AudioConfig, (BaseAudioConfig), (), (), (_audioClipConfigs))
-};
-
-// Names an entry of an asset table, which has a clip for each language.
-struct LocalizedAudioClipConfig {
-    std::string TableName;
-    std::string LocalizationKey;
-    float Volume = 1;  // 0 to 1
-    AudioClipUnloadType UnloadType = AudioClipUnloadType::Scope;
-    bool IsPreload = false;
-
-    BOOST_DESCRIBE_CLASS(LocalizedAudioClipConfig, (),
-                         (TableName, LocalizationKey, Volume, UnloadType, IsPreload), (), ())
-};
-
-class LocalizedAudioConfig : public BaseAudioConfig {
-public:
-    bool IsLocalized() const override { return true; }
-    const std::vector<LocalizedAudioClipConfig>& LocalizedClipConfigs() const {
-        return _localizedClipConfigs;
-    }
-
-private:
-    std::vector<LocalizedAudioClipConfig> _localizedClipConfigs;
-
-    BOOST_DESCRIBE_CLASS(LocalizedAudioConfig, (BaseAudioConfig), (), (), (_localizedClipConfigs))
+    BOOST_DESCRIBE_CLASS(AudioConfig, (DataAsset), (), (), (_audioGroupName, _audioClipConfigs))
 };
 
 }  // namespace AudioConfigs

@@ -7,11 +7,6 @@ PLATFORM_REGISTER(Olm_Core::Audio::LocalizedAudioData)
 
 namespace Olm_Core::Audio {
 
-template <class Entry>
-static const Entry* EntryAt(const std::vector<Entry>& entries, int32_t index) {
-    return index >= 0 && size_t(index) < entries.size() ? &entries[size_t(index)] : nullptr;
-}
-
 AudioData::AudioData(std::string clipID, std::string group, AudioClipUnloadType unloadType, float volume,
                      std::string audioLayer)
     : _audioLayer(std::move(audioLayer)),
@@ -22,7 +17,9 @@ AudioData::AudioData(std::string clipID, std::string group, AudioClipUnloadType 
       _manualVolume(volume) {}
 
 const AudioConfigs::AudioClipConfig* AudioData::FindEntry() const {
-    return _audioConfig ? EntryAt(_audioConfig->AudioClipConfigs(), _audioIndex) : nullptr;
+    if (!_audioConfig) return nullptr;
+    const auto& entries = _audioConfig->AudioClipConfigs();
+    return _audioIndex >= 0 && size_t(_audioIndex) < entries.size() ? &entries[size_t(_audioIndex)] : nullptr;
 }
 
 std::string AudioData::AudioClipID() const {
@@ -44,32 +41,17 @@ float AudioData::AudioVolume() const {
     return _isManual || !entry ? _manualVolume : entry->Volume();
 }
 
-const AudioConfigs::LocalizedAudioClipConfig* LocalizedAudioData::ClipConfig() const {
-    return _audioConfig ? EntryAt(_audioConfig->LocalizedClipConfigs(), _audioIndex) : nullptr;
-}
-
-std::string LocalizedAudioData::LocalizationKey() const {
-    const auto* const entry = ClipConfig();
-    return entry ? entry->LocalizationKey : std::string();
-}
-
-std::string LocalizedAudioData::AudioGroupName() const {
-    return _audioConfig ? _audioConfig->AudioGroupName() : std::string();
-}
-
-float LocalizedAudioData::AudioVolume() const {
-    const auto* const entry = ClipConfig();
-    return entry ? entry->Volume : 1;
-}
-
-AudioClipUnloadType LocalizedAudioData::UnloadType() const {
-    const auto* const entry = ClipConfig();
-    return entry ? entry->UnloadType : AudioClipUnloadType::Scope;
-}
-
-bool LocalizedAudioData::IsPreload() const {
-    const auto* const entry = ClipConfig();
-    return entry && entry->IsPreload;
-}
-
 }  // namespace Olm_Core::Audio
+
+using Olm_Core::Audio::LocalizedAudioData;
+
+void platform::Form<LocalizedAudioData>::Read(LocalizedAudioData& value, Reader& reader) {
+    if (reader.GetKind() == Reader::Kind::Record)
+        return ReadRecord(&value, TypeOf<LocalizedAudioData>(), reader);
+    value = {};
+    platform::Read(value._line, reader);
+}
+
+void platform::Form<LocalizedAudioData>::Write(const LocalizedAudioData& value, Writer& writer) {
+    WriteRecord(&value, TypeOf<LocalizedAudioData>(), writer);
+}

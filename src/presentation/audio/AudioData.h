@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <limits>
 
+#include "platform/locales/LocalisedReference.h"
 #include "presentation/audio/AudioConfig.h"
 
 namespace Olm_Core::Audio {
@@ -43,29 +44,25 @@ private:
     BOOST_DESCRIBE_CLASS(AudioData, (), (), (), (_audioConfig, _audioLayer, _audioIndex))
 };
 
-// The same for a sound that each language has for itself.
+// A spoken line, which each language has for itself: "BeachPuzzleVoice/well-done" in data, or with a layer
+// { "_line": "BeachPuzzleVoice/well-done", "_audioLayer": "Speech" }.
 class LocalizedAudioData {
 public:
-    // The entry that it names, or none.
-    const AudioConfigs::LocalizedAudioClipConfig* ClipConfig() const;
-
-    std::string LocalizationKey() const;  // empty without an entry
-    std::string AudioGroupName() const;
-    const std::string& AudioLayerName() const { return _audioLayer; }
-    bool SetAudioLayer() const { return _setAudioLayer; }  // else it plays on no layer
-    float AudioVolume() const;                             // 0 to 1
-    AudioClipUnloadType UnloadType() const;
-    bool IsPreload() const;
-    bool IsConfigSet() const { return _audioConfig && _audioIndex != noAudioIndex; }
+    const LocalisedReference& Line() const { return _line; }
+    const std::string& AudioLayerName() const { return _audioLayer; }  // empty: it plays on no layer
 
 private:
-    std::shared_ptr<AudioConfigs::LocalizedAudioConfig> _audioConfig;
+    LocalisedReference _line;
     std::string _audioLayer;
-    int32_t _audioIndex = noAudioIndex;
-    bool _setAudioLayer = false;
 
-    BOOST_DESCRIBE_CLASS(LocalizedAudioData, (), (), (),
-                         (_audioConfig, _audioLayer, _audioIndex, _setAudioLayer))
+    friend Form<LocalizedAudioData>;
+    BOOST_DESCRIBE_CLASS(LocalizedAudioData, (), (), (), (_line, _audioLayer))
 };
 
 }  // namespace Olm_Core::Audio
+
+template <>
+struct platform::Form<Olm_Core::Audio::LocalizedAudioData> {
+    static void Read(Olm_Core::Audio::LocalizedAudioData& value, Reader& reader);
+    static void Write(const Olm_Core::Audio::LocalizedAudioData& value, Writer& writer);
+};

@@ -7,28 +7,25 @@
 
 namespace Olm_Core::Audio {
 
+static constexpr const char* speechGroup = "VO";  // of the mixer
+
 AudioPlayTokenPointer LocalizedAudioService::PlayAudio(const LocalizedAudioData& localizedData, bool isLoop,
                                                        CancellationToken cancellationToken) {
-    const std::string key = localizedData.LocalizationKey();
-    if (key.empty()) {
-        Log::Warning("LocalizedAudioService::PlayLocalizedClip Invalid localized data or empty key.");
-        return nullptr;
-    }
     const auto fail = [](const std::string& reason) -> AudioPlayTokenPointer {
         Log::Error("LocalizedAudioService::PlayLocalizedClip " + reason);
         return nullptr;
     };
-    const std::string& tableName = localizedData.ClipConfig()->TableName;
-    if (tableName.empty()) return fail("Missing table name for localized clip.");
-    const auto table = The<Locales>().FindAssetTable(tableName);
-    if (!table) return fail(fmt::format("AssetTable '{}' not found.", tableName));
-    const AssetReference* const clip = table->Find(key);
+    const LocalisedReference& line = localizedData.Line();
+    if (line.IsEmpty()) return fail("The data names no line.");
+    const auto table = The<Locales>().FindAssetTable(line.table);
+    if (!table) return fail(fmt::format("AssetTable '{}' not found.", line.table));
+    const AssetReference* const clip = table->Find(line.entry);
     if (!clip || !clip->IsSet())
-        return fail(fmt::format("Entry with key '{}' not found in table '{}'.", key, tableName));
+        return fail(
+            fmt::format("Entry with key '{}' not found in table '{}'.", line.entry.ToText(), line.table));
 
-    const std::string layer = localizedData.SetAudioLayer() ? localizedData.AudioLayerName() : std::string();
-    return PlayAudio(AudioData(clip->RuntimeKey(), localizedData.AudioGroupName(), localizedData.UnloadType(),
-                               localizedData.AudioVolume(), layer),
+    return PlayAudio(AudioData(clip->RuntimeKey(), speechGroup, AudioClipUnloadType::Scope, 1,
+                               localizedData.AudioLayerName()),
                      isLoop, std::move(cancellationToken));
 }
 

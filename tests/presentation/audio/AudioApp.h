@@ -19,7 +19,8 @@ struct AudioApp {
         app.Put("pop.ogg", Tone(0.2f));
         app.Put("song.ogg", Tone(1));
         app.Put("hallo.ogg", Tone(0.2f));
-        app.Put("Mixer.data", R"({"$type": "AudioMixer", "groups": [{"name": "SFX"}, {"name": "Choir"}]})");
+        app.Put("Mixer.data",
+                R"({"$type": "AudioMixer", "groups": [{"name": "SFX"}, {"name": "VO"}, {"name": "Choir"}]})");
         app.Put("Groups.data",
                 R"({"$type": "AudioGroupsListConfig", "_audioMixer": "Mixer", "_audioGroupNames": ["SFX"]})");
         app.Put("Layers.data", R"({"$type": "AudioLayers", "layers": ["Speech"]})");

@@ -254,29 +254,22 @@ TEST_F(AudioServiceTest, SpeechIsThatOfTheSelectedLanguage) {
         "locales": [{"code": "en", "name": "English"}, {"code": "de", "name": "Deutsch"}]})");
     app.Put("Voices.data", R"({"$type": "AssetTable", "assets": {
         "Hello": {"en": "pop", "de": "hallo"}, "Bye": {"en": "pop"}}})");
-    app.Put("Speech.data",
-            R"({"$type": "LocalizedAudioConfig", "_audioGroupName": "SFX", "_localizedClipConfigs": [
-        {"TableName": "Voices", "LocalizationKey": "Hello"}, {"TableName": "Voices", "LocalizationKey": "Bye"},
-        {"TableName": "Noises", "LocalizationKey": "Hello"}, {"LocalizationKey": "Hello"}]})");
     app.Put("Book.data", R"({"$type": "Songbook", "lines": [
-        {"_audioConfig": "Speech", "_audioIndex": 0, "_audioLayer": "Speech", "_setAudioLayer": true},
-        {"_audioConfig": "Speech", "_audioIndex": 1}, {"_audioConfig": "Speech", "_audioIndex": 2},
-        {"_audioConfig": "Speech", "_audioIndex": 3}, {"_audioConfig": "Speech"}]})");
+        {"_line": "Voices/Hello", "_audioLayer": "Speech"}, "Voices/Hello", "Voices/Bye", "Noises/Hello", null]})");
     const std::vector<LocalizedAudioData> lines = Load<Songbook>("Book")->lines;
     auto& locales = The<Locales>();
     locales.Select(locales.Find("de"));
     EXPECT_EQ(service->PlayAudio(lines[0])->audioLayerName, "Speech");
     app.Run(0.1);
-    EXPECT_THAT(ears.Playing(), ElementsAre("hallo (SFX)"));
+    EXPECT_THAT(ears.Playing(), ElementsAre("hallo (VO)"));
 
+    EXPECT_EQ(service->PlayAudio(lines[1])->audioLayerName, "");
     app.Expect("Entry with key 'Bye' not found in table 'Voices'.");
-    EXPECT_EQ(service->PlayAudio(lines[1]), nullptr);
-    app.Expect("AssetTable 'Noises' not found.");
     EXPECT_EQ(service->PlayAudio(lines[2]), nullptr);
-    app.Expect("Missing table name for localized clip.");
+    app.Expect("AssetTable 'Noises' not found.");
     EXPECT_EQ(service->PlayAudio(lines[3]), nullptr);
+    app.Expect("The data names no line.");
     EXPECT_EQ(service->PlayAudio(lines[4]), nullptr);
-    EXPECT_TRUE(app.HasLogged("Invalid localized data or empty key."));
 }
 
 TEST_F(AudioServiceTest, DataNamesAnEntryOfAConfig) {
