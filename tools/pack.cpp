@@ -5,13 +5,18 @@
 #include <fmt/format.h>
 #include <link.h>
 
+#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
+#include "platform/description/Registry.h"
 #include "platform/frame/Frame.h"
 #include "platform/loading/Packing.h"
+#include "tools/packer/Manual.h"
 #include "tools/packer/Packer.h"
 
 // pack CONTENT OUTPUT [SERVER]: turns the content folder into bundles below the output folder. With the
 // address of a server, what is meant for one is packed for it.
+//
+// pack TYPE: prints what data can say about a component or record, such as DropZone.
 
 // Changes with every build of the program and of the storeys that it stands on.
 static std::string StampOfProgram() {
@@ -30,14 +35,26 @@ static std::string StampOfProgram() {
     return platform::ContentHash(files);
 }
 
+static int Explain(const std::string& name) {
+    const platform::Frame frame({.clock = platform::Clock::Drive::ByHand});
+    try {
+        fmt::print("{}", packer::Explain(platform::Registry::Get(name), TINDLE_SOURCE));
+        return 0;
+    } catch (const platform::ArgumentError& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
+}
+
 int main(int count, char** words) {
     using namespace platform;
     const std::vector<std::string> given(words + 1, words + count);
-    if (given.size() < 2) {
-        fmt::print(stderr, "pack CONTENT OUTPUT [SERVER]\n");
+    if (given.empty()) {
+        fmt::print(stderr, "pack CONTENT OUTPUT [SERVER]\npack TYPE\n");
         return 2;
     }
     try {
+        if (given.size() == 1) return Explain(given[0]);
         Log::SetLoudness(LogLine::Level::Warning);
         const std::filesystem::path output = given[1];
         Frame frame({.facts = {.dataFolder = output}, .clock = Clock::Drive::ByHand});

@@ -33,7 +33,7 @@ class PlayAudioOperation : public Operation {
     Service<AudioService> _audioService;
     AudioData _audioData;
     bool _isLoop = false;
-    bool _awaitForPlayback = false;
+    bool _awaitForPlayback = false;  // else the next step comes at once
 
     BOOST_DESCRIBE_CLASS(PlayAudioOperation, (Operation), (), (),
                          (_audioService, _audioData, _isLoop, _awaitForPlayback))
@@ -48,7 +48,7 @@ class PlayLocalizedAudioOperation : public AudioTokenOperation {
     Service<LocalizedAudioService> _audioService;
     LocalizedAudioData _audioData;
     bool _isLoop = false;
-    bool _awaitForPlayback = false;
+    bool _awaitForPlayback = false;  // else the next step comes at once
 
     BOOST_DESCRIBE_CLASS(PlayLocalizedAudioOperation, (AudioTokenOperation), (), (),
                          (_audioService, _audioData, _isLoop, _awaitForPlayback))
@@ -63,8 +63,8 @@ class PlayPitchedAudioOperation : public Operation {
 
     AudioData _audioData;
     bool _isLoop = false;
-    bool _awaitForPlayback = false;
-    float _minPitch = 1;  // 2 is an octave higher
+    bool _awaitForPlayback = false;  // else the next step comes at once
+    float _minPitch = 1;             // 2 is an octave higher
     float _maxPitch = 1;
     Service<AudioService> _audioService;
 
@@ -84,7 +84,7 @@ class PlayRandomOperation : public Operation {
     Service<Player> _audioService;
     std::vector<Data> _audioDataList;
     bool _isLoop = false;
-    bool _awaitForPlayback = false;
+    bool _awaitForPlayback = false;  // else the next step comes at once
     int _last = -1;
 
     BOOST_DESCRIBE_CLASS(PlayRandomOperation, (Operation), (), (),

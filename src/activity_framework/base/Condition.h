@@ -20,7 +20,7 @@ protected:
     Ref<Transform> GetTarget() const { return Selectors::TargetOf(*this, _target); }
 
 private:
-    Ref<Transform> _target;
+    Ref<Transform> _target;  // none: its own object
 
     BOOST_DESCRIBE_CLASS(ConditionWithTarget, (Condition), (), (), (_target))
 };

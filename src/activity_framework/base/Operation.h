@@ -49,7 +49,7 @@ protected:
     virtual void DoOn(Transform&) {}
 
 private:
-    Ref<Transform> _target;
+    Ref<Transform> _target;  // none: its own object
 
     BOOST_DESCRIBE_CLASS(OperationWithTarget, (Operation), (), (), (_target))
 };

@@ -72,7 +72,7 @@ class ExecuteVariableOperation : public Operation {
     }
 
     std::string _variableName;
-    Ref<VariablesContainer> _variablesContainer;
+    Ref<VariablesContainer> _variablesContainer;  // none: the activity's
     OptionalService<VariablesContainer> _globalVariablesContainer;
 
     BOOST_DESCRIBE_CLASS(ExecuteVariableOperation, (Operation), (), (),

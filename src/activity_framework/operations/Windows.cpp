@@ -27,8 +27,8 @@ protected:
     Service<WindowManager> _windowManager;
 
 private:
-    std::string _windowType;
-    std::string _keyOverride;
+    std::string _windowType;   // the full name of its class
+    std::string _keyOverride;  // its template
 
     BOOST_DESCRIBE_CLASS(WindowOperation, (Operation), (), (_windowManager), (_windowType, _keyOverride))
 };

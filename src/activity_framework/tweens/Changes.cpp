@@ -12,7 +12,7 @@ class RotateTweenOperation : public TimedTweenOperation {
 
     Vector3 _endRotation;  // degrees
     Turning _rotateMode = Turning::Shortest;
-    bool _isLocal = false;
+    bool _isLocal = false;  // as its parent sees it
 
     BOOST_DESCRIBE_CLASS(RotateTweenOperation, (TimedTweenOperation), (), (),
                          (_endRotation, _rotateMode, _isLocal))

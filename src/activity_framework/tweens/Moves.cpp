@@ -16,7 +16,7 @@ private:
         return {};
     }
 
-    bool _isLocal = false;
+    bool _isLocal = false;  // as its parent sees it
 
     BOOST_DESCRIBE_CLASS(MoveBaseOperation, (TimedTweenOperation), (), (), (_isLocal))
 };

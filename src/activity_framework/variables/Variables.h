@@ -65,7 +65,7 @@ public:
 
 private:
     std::string _variableName;
-    Ref<VariablesContainer> _variablesContainer;
+    Ref<VariablesContainer> _variablesContainer;  // none: the activity's
     OptionalService<VariablesContainer> _globalVariables;
 
     BOOST_DESCRIBE_CLASS(VariableSelector, (Behaviour), (), (),
