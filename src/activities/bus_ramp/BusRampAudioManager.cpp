@@ -10,48 +10,37 @@ PLATFORM_REGISTER(Varrow::Tindle::BusRamp::AnimatorTriggerSetterEnumInput)
 
 namespace Varrow::Tindle::BusRamp {
 
-using Fenn::AudioManager::LocalisedVOLoader;
-
 Task<> BusRampAudioManager::Initialisation(CancellationToken token) {
-    const auto intro = LocalisedVOLoader::LoadAudioFileAsync(introVO, token);
-    const auto placeWheels = LocalisedVOLoader::LoadAudioFileAsync(placeWheelsVO, token);
-    const auto busTapTimeout = LocalisedVOLoader::LoadAudioFileAsync(busTapTimeoutVO, token);
-    const auto restarts = LocalisedVOLoader::LoadAudioFilesAsync(restartClip, token);
-    introClip = co_await intro;
-    placeWheelsClip = co_await placeWheels;
-    busTapTimeoutClip = co_await busTapTimeout;
-    restartClips = co_await restarts;
-    busReturnedToTableClips = co_await LocalisedVOLoader::LoadAudioFilesAsync(busReturnedToTableVO, token);
-    for (const WheelAudioData& wheel : wheelSelectionAudioMap)
-        wheelSelectionAudioClipMap.push_back(
-            {co_await LocalisedVOLoader::LoadAudioFileAsync(wheel.VO, token), wheel.wheelShape});
-    token.ThrowIfCancelled();
+    std::vector<SpokenLines*> more;
+    for (WheelAudioData& wheel : wheelSelectionAudioMap) more.push_back(&wheel.VO);
+    co_await Fenn::AudioManager::LoadLines(*this, token, std::move(more));
     audioManager->Play(music, AudioType::MUSIC, PlaybackType::LOOP);
     Detach(PlayIntro(token));
 }
 
 Task<> BusRampAudioManager::PlayIntro(CancellationToken token) {
-    co_await audioManager->PlayAsync(introClip, AudioType::VO, PlaybackType::ONESHOT);
+    co_await audioManager->PlayAsync(introVO.Clip(), AudioType::VO, PlaybackType::ONESHOT);
     co_await Delay(afterIntroDelaySeconds, token);
-    audioManager->Play(placeWheelsClip, AudioType::VO);
+    audioManager->Play(placeWheelsVO.Clip(), AudioType::VO);
 }
 
 void BusRampAudioManager::OnGameRestart(int index) {
     FadeOutWheels();
-    if (size_t(index) < restartClips.size()) audioManager->Play(restartClips[index], AudioType::VO);
+    const auto& cheers = restartClip.clips;
+    if (size_t(index) < cheers.size()) audioManager->Play(cheers[index], AudioType::VO);
 }
 
 void BusRampAudioManager::OnGameRestarted() {
-    if (didRestart && !busReturnedToTableClips.empty())
-        audioManager->PlayRandom(busReturnedToTableClips, AudioType::VO, PlaybackType::ONESHOT);
+    if (didRestart && !busReturnedToTableVO.clips.empty())
+        audioManager->PlayRandom(busReturnedToTableVO, AudioType::VO, PlaybackType::ONESHOT);
     didRestart = true;
 }
 
 void BusRampAudioManager::OnWheelsSelected(WheelShape shape) {
-    const auto line = std::ranges::find(wheelSelectionAudioClipMap, shape, &WheelAudioClipData::wheelShape);
+    const auto line = std::ranges::find(wheelSelectionAudioMap, shape, &WheelAudioData::wheelShape);
     wheelSelectionSound.Stop();
-    if (line != wheelSelectionAudioClipMap.end() && line->VO)
-        wheelSelectionSound = audioManager->Play(line->VO, AudioType::VO);
+    if (line != wheelSelectionAudioMap.end() && line->VO.Clip())
+        wheelSelectionSound = audioManager->Play(line->VO.Clip(), AudioType::VO);
 }
 
 void BusRampAudioManager::OnBusPressed(WheelShape shape) {

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "presentation/audio_manager/AudioManager.h"
-#include "presentation/audio_manager/LocalisedVOLoader.h"
+#include "presentation/audio_manager/SpokenLines.h"
 
 namespace Fenn::EndlessRunner {
 
 // A line for an item, by its id, or for an amount.
 struct RunnerAudioData {
     int Id = 0;
-    LocalisedReference VO;
+    AudioManager::SpokenLines VO;
 
     BOOST_DESCRIBE_CLASS(RunnerAudioData, (), (Id, VO), (), ())
 };
@@ -26,29 +25,21 @@ public:
 private:
     using AudioType = AudioManager::AudioManager::AudioType;
     using PlaybackType = AudioManager::AudioManager::PlaybackType;
-    using Clip = std::shared_ptr<AudioClip>;
     using Clips = AudioManager::AudioClips;
-    using ClipsById = std::map<int, Clip>;
+    using SpokenLines = AudioManager::SpokenLines;
+    using LinesById = std::vector<RunnerAudioData>;
 
-    static Task<ClipsById> LoadRunnerClipsIntoDict(std::vector<RunnerAudioData> audioData,
-                                                   CancellationToken token);
-    Task<> PlayFrom(const ClipsById& clips, int id, CancellationToken token);
+    Task<> PlayFrom(const LinesById& lines, int id, CancellationToken token);
 
-    Clip music;
+    std::shared_ptr<AudioClip> music;
     Clips itemCollectSFX;
     Clips distractorCollectSFX;
-    LocalisedReference introLocalizedVO;
-    std::vector<RunnerAudioData> itemIntroLocalizedVO;
-    std::vector<RunnerAudioData> amountIntroLocalizedVO;
-    std::vector<LocalisedReference> outroLocalizedVO;
-    std::vector<LocalisedReference> itemCollectCountLocalizedVO;  // that of the first thing first
+    SpokenLines introLocalizedVO;
+    LinesById itemIntroLocalizedVO;
+    LinesById amountIntroLocalizedVO;
+    SpokenLines outroLocalizedVO;
+    SpokenLines itemCollectCountLocalizedVO;  // that of the first thing first
     Service<AudioManager::AudioManager> audioManager;
-
-    Clip introClip;
-    ClipsById itemIntroClips;
-    ClipsById amountIntroClips;
-    Clips outroClips;
-    Clips itemCollectCountClips;
 
     BOOST_DESCRIBE_CLASS(EndlessRunnerAudioManager, (Behaviour), (), (),
                          (music, itemCollectSFX, distractorCollectSFX, introLocalizedVO, itemIntroLocalizedVO,

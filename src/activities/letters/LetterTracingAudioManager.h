@@ -7,26 +7,19 @@ namespace Varrow::Tindle::Tracing::Letter {
 // The voice and the sounds of the letters.
 class LetterTracingAudioManager : public TracingSounds {
 public:
-    Task<> Initialise();  // loads what is said, then starts the music
-
     // These end with the clip.
-    Task<> PlayRandomIntroClip(CancellationToken token) { return Speak(introClips, std::move(token)); }
-    Task<> PlayRandomIntroPrompt(CancellationToken token) {
-        return Speak(introPromptClips, std::move(token));
-    }
+    Task<> PlayRandomIntroClip(CancellationToken token) { return Speak(intros, std::move(token)); }
+    Task<> PlayRandomIntroPrompt(CancellationToken token) { return Speak(introPrompts, std::move(token)); }
     Task<> ShapeCompletedVO(std::string shape, CancellationToken token);
-    Task<> PlayInactivity() { return Speak(sameLetterIdleClips, Lifetime()); }  // the same letter goes on
-    Task<> PlayStartInactivity() { return Speak(inactivityStartPromptClips, Lifetime()); }  // just picked
+    Task<> PlayInactivity() { return Speak(sameLetterIdles, Lifetime()); }  // the same letter goes on
+    Task<> PlayStartInactivity() { return Speak(inactivityStartPrompts, Lifetime()); }  // just picked
 
 private:
-    Voices intros;
-    Voices introPrompts;
-    Voices letterCompletedCelebrations;
-    Voices sameLetterIdles;
-    Voices inactivityStartPrompts;
-
-    Clips introClips, introPromptClips, letterCompletedCelebrationVOClips;
-    Clips sameLetterIdleClips, inactivityStartPromptClips;
+    SpokenLines intros;
+    SpokenLines introPrompts;
+    SpokenLines letterCompletedCelebrations;
+    SpokenLines sameLetterIdles;
+    SpokenLines inactivityStartPrompts;
 
     BOOST_DESCRIBE_CLASS(LetterTracingAudioManager, (TracingSounds), (), (),
                          (intros, introPrompts, letterCompletedCelebrations, sameLetterIdles,

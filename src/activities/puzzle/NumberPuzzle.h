@@ -8,16 +8,17 @@ namespace Varrow::Tindle::Puzzles {
 
 struct NumberVO {
     int Number = 0;
-    LocalisedReference VO;
-    std::shared_ptr<AudioClip> AudioClip;  // the line in the child's language, once it is loaded
+    Fenn::AudioManager::SpokenLines VO;
 
     BOOST_DESCRIBE_CLASS(NumberVO, (), (Number, VO), (), ())
 };
 
 class NumberPuzzleAudioManager : public Fenn::PuzzleManager::PuzzleAudioManager {
 public:
-    Task<> Initialize(CancellationToken cancellation) override;
     void PlayNumberVO(int number);  // silent for a number that it does not know
+
+protected:
+    std::vector<Fenn::AudioManager::SpokenLines*> LinesOfPieces() override;
 
 private:
     std::vector<NumberVO> numbersVO;

@@ -5,29 +5,15 @@ PLATFORM_REGISTER(Fenn::PuzzleManager::PuzzleAudioManager)
 
 namespace Fenn::PuzzleManager {
 
-using AudioManager::LocalisedVOLoader;
-
 Task<> PuzzleAudioManager::Initialize(CancellationToken cancellation) {
-    const auto intro = LocalisedVOLoader::LoadAudioFilesAsync(introVOs, cancellation);
-    const auto celebration = LocalisedVOLoader::LoadAudioFilesAsync(celebrationVO, cancellation);
-    const auto inactivity = LocalisedVOLoader::LoadAudioFilesAsync(inactivityVOs, cancellation);
-    const auto pieces = LoadPuzzlePieceVO(puzzlePieceLocalizedVODatas, cancellation);
-    introVOClips = co_await intro;
-    celebrationVOClips = co_await celebration;
-    inactivityVOClips = co_await inactivity;
-    puzzlePieceVODatas = co_await pieces;
+    return AudioManager::LoadLines(*this, std::move(cancellation), LinesOfPieces());
 }
 
-Task<std::vector<PuzzlePieceVOData>> PuzzleAudioManager::LoadPuzzlePieceVO(
-    std::vector<PuzzlePieceLocalizedVOData> localised, CancellationToken cancellation) {
-    std::vector<PuzzlePieceVOData> loaded;
-    for (const PuzzlePieceLocalizedVOData& piece : localised) {
-        PuzzlePieceVOData& data = loaded.emplace_back();
-        data.PuzzlePieceId = piece.PuzzlePieceId;
-        data.LockedInVOClip = co_await LocalisedVOLoader::LoadAudioFileAsync(piece.LockedInVO, cancellation);
-        data.VariantVOClips = co_await LocalisedVOLoader::LoadAudioFilesAsync(piece.VariantVOs, cancellation);
-    }
-    co_return loaded;
+std::vector<SpokenLines*> PuzzleAudioManager::LinesOfPieces() {
+    std::vector<SpokenLines*> lines;
+    for (PuzzlePieceLocalizedVOData& piece : puzzlePieceLocalizedVODatas)
+        lines.insert(lines.end(), {&piece.LockedInVO, &piece.VariantVOs});
+    return lines;
 }
 
 void PuzzleAudioManager::PlayBackgroundMusic() {
@@ -36,7 +22,7 @@ void PuzzleAudioManager::PlayBackgroundMusic() {
 
 Task<> PuzzleAudioManager::PlayRandomIntroVO(CancellationToken cancellation) {
     cancellation.ThrowIfCancelled();
-    co_await audioManager->PlayRandomAsync(introVOClips, AudioType::VO, PlaybackType::ONESHOT);
+    co_await audioManager->PlayRandomAsync(introVOs, AudioType::VO, PlaybackType::ONESHOT);
 }
 
 void PuzzleAudioManager::PlayPieceReturnedSFX() { audioManager->Play(returnedSound, AudioType::SFX); }
@@ -49,11 +35,12 @@ void PuzzleAudioManager::PlayPieceLockedInAudio(const PuzzlePiece& piece, int va
 
 std::shared_ptr<AudioClip> PuzzleAudioManager::GetPuzzlePieceVOAudioClip(const PuzzlePiece& piece,
                                                                          int variantID) const {
-    const auto data = std::ranges::find(puzzlePieceVODatas, piece.ID(), &PuzzlePieceVOData::PuzzlePieceId);
-    if (data == puzzlePieceVODatas.end()) return nullptr;
+    const auto data = std::ranges::find(puzzlePieceLocalizedVODatas, piece.ID(),
+                                        &PuzzlePieceLocalizedVOData::PuzzlePieceId);
+    if (data == puzzlePieceLocalizedVODatas.end()) return nullptr;
     const size_t variant = size_t(variantID) - 1;
-    const bool hasOwn = variantID >= 1 && variant < data->VariantVOClips.size();
-    return hasOwn ? data->VariantVOClips[variant] : data->LockedInVOClip;
+    const bool hasOwn = variantID >= 1 && variant < data->VariantVOs.clips.size();
+    return hasOwn ? data->VariantVOs.clips[variant] : data->LockedInVO.Clip();
 }
 
 Task<> PuzzleAudioManager::PlayPuzzleCompleteSoundFinish() {
@@ -61,11 +48,11 @@ Task<> PuzzleAudioManager::PlayPuzzleCompleteSoundFinish() {
 }
 
 Task<> PuzzleAudioManager::PlayRandomCelebrationFinish() {
-    return audioManager->PlayRandomAsync(celebrationVOClips, AudioType::VO, PlaybackType::ONESHOT);
+    return audioManager->PlayRandomAsync(celebrationVO, AudioType::VO, PlaybackType::ONESHOT);
 }
 
 Task<> PuzzleAudioManager::PlayRandomInactivityClip() {
-    return audioManager->PlayRandomAsync(inactivityVOClips, AudioType::VO, PlaybackType::ONESHOT);
+    return audioManager->PlayRandomAsync(inactivityVOs, AudioType::VO, PlaybackType::ONESHOT);
 }
 
 }  // namespace Fenn::PuzzleManager

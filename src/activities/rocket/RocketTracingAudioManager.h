@@ -6,28 +6,21 @@ namespace Varrow::Tindle::Tracing::Rocket {
 
 class RocketTracingAudioManager : public TracingSounds {
 public:
-    Task<> Initialise();  // loads what is said, then starts the music
-
-    void Launch() { audioManager->PlayRandom(launchVOClips, AudioType::VO, PlaybackType::ONESHOT); }
+    void Launch() { audioManager->PlayRandom(launchVO, AudioType::VO, PlaybackType::ONESHOT); }
 
     // These end with the clip.
-    Task<> PlayIntro() { return Speak(introClips, Lifetime()); }
+    Task<> PlayIntro() { return Speak(intros, Lifetime()); }
     Task<> ShapeCompleted(const std::string& shape) { return SpeakPayoff(shape, Lifetime()); }
-    Task<> PlayStartInactivity() { return Speak(inactivityStartPromptClips, Lifetime()); }
-    Task<> PlayPartialCompletionInactivity() {
-        return Speak(inactivityPartialCompletionPromptClips, Lifetime());
-    }
-    Task<> LaunchIdleVO() { return Speak(launchIdleVOClips, Lifetime()); }
+    Task<> PlayStartInactivity() { return Speak(inactivityStartPrompts, Lifetime()); }
+    Task<> PlayPartialCompletionInactivity() { return Speak(inactivityPartialCompletionPrompts, Lifetime()); }
+    Task<> LaunchIdleVO() { return Speak(launchIdleVO, Lifetime()); }
 
 private:
-    Voices intros;
-    Voices launchVO;
-    Voices launchIdleVO;
-    Voices inactivityStartPrompts;
-    Voices inactivityPartialCompletionPrompts;
-
-    Clips introClips, launchVOClips, launchIdleVOClips;
-    Clips inactivityStartPromptClips, inactivityPartialCompletionPromptClips;
+    SpokenLines intros;
+    SpokenLines launchVO;
+    SpokenLines launchIdleVO;
+    SpokenLines inactivityStartPrompts;
+    SpokenLines inactivityPartialCompletionPrompts;
 
     BOOST_DESCRIBE_CLASS(RocketTracingAudioManager, (TracingSounds), (), (),
                          (intros, launchVO, launchIdleVO, inactivityStartPrompts,

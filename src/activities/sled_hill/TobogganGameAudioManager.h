@@ -1,7 +1,6 @@
 #pragma once
 
-#include "presentation/audio_manager/AudioManager.h"
-#include "presentation/audio_manager/LocalisedVOLoader.h"
+#include "presentation/audio_manager/SpokenLines.h"
 
 namespace Varrow::Tindle::Toboggan {
 
@@ -10,16 +9,14 @@ class TobogganGameAudioManager : public Behaviour {
 public:
     Task<> Initialisation();  // loads everything spoken, and starts the music
 
-    Task<> PlayIntro() { return PlayAny(introClips, Lifetime()); }
+    Task<> PlayIntro() { return PlayAny(introVO, Lifetime()); }
     Task<> PlaySlopeSelectionPrompt(CancellationToken token) {
-        return PlayAny(promptSlopeSelectionClips, token);
+        return PlayAny(promptSlopeSelectionVO, token);
     }
-    Task<> PlayInactivity(CancellationToken token) { return PlayAny(inactivityClips, token); }
-    Task<> PlayTobogganInteractAsync(CancellationToken token) {
-        return PlayAny(tobogganInteractClips, token);
-    }
+    Task<> PlayInactivity(CancellationToken token) { return PlayAny(inactivityVO, token); }
+    Task<> PlayTobogganInteractAsync(CancellationToken token) { return PlayAny(tobogganInteractVO, token); }
     Task<> PlayTobogganRunCompleted(CancellationToken token) {
-        return PlayAny(tobogganRunCompletedClips, token);
+        return PlayAny(tobogganRunCompletedVO, token);
     }
 
     void SlopePlacedVO();
@@ -28,28 +25,21 @@ public:
 
 private:
     using AudioClips = Fenn::AudioManager::AudioClips;
+    using SpokenLines = Fenn::AudioManager::SpokenLines;
     using AudioType = Fenn::AudioManager::AudioManager::AudioType;
     using PlaybackType = Fenn::AudioManager::AudioManager::PlaybackType;
 
     Task<> PlayAny(const AudioClips& clips, CancellationToken token);
 
     std::shared_ptr<AudioClip> music;
-    std::vector<LocalisedReference> introVO;
-    std::vector<LocalisedReference> promptSlopeSelectionVO;
-    std::vector<LocalisedReference> inactivityVO;
-    std::vector<LocalisedReference> placedSlopeVO;
-    LocalisedReference placeFinalSlopeVO;
-    std::vector<LocalisedReference> tobogganRunCompletedVO;
-    std::vector<LocalisedReference> tobogganInteractVO;
+    SpokenLines introVO;
+    SpokenLines promptSlopeSelectionVO;
+    SpokenLines inactivityVO;
+    SpokenLines placedSlopeVO;
+    SpokenLines placeFinalSlopeVO;
+    SpokenLines tobogganRunCompletedVO;
+    SpokenLines tobogganInteractVO;
     Service<Fenn::AudioManager::AudioManager> audioManager;
-
-    AudioClips introClips;
-    AudioClips promptSlopeSelectionClips;
-    AudioClips inactivityClips;
-    AudioClips placedSlopeClips;
-    std::shared_ptr<AudioClip> placeFinalSlopeClip;
-    AudioClips tobogganRunCompletedClips;
-    AudioClips tobogganInteractClips;
 
     BOOST_DESCRIBE_CLASS(TobogganGameAudioManager, (Behaviour), (), (),
                          (music, introVO, promptSlopeSelectionVO, inactivityVO, placedSlopeVO,

@@ -3,7 +3,6 @@
 #include <set>
 
 #include "backend/analytics/SendEndEvent.h"
-#include "presentation/audio_manager/LocalisedVOLoader.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::SoundboardAudioPlayer)
 PLATFORM_REGISTER(Varrow::Tindle::SoundboardEndEventLogger)
@@ -15,27 +14,22 @@ PLATFORM_REGISTER(Varrow::Tindle::MusicButtonManger)
 
 namespace Varrow::Tindle {
 
-using Fenn::AudioManager::LocalisedVOLoader;
 using AudioType = Fenn::AudioManager::AudioManager::AudioType;
 using PlaybackType = Fenn::AudioManager::AudioManager::PlaybackType;
 
 Task<> SoundboardAudioPlayer::Load() {
-    const auto rewards = LocalisedVOLoader::LoadAudioFilesAsync(repeatedInteractionClips, Lifetime());
-    const auto intro = LocalisedVOLoader::LoadAudioFilesAsync(introClips, Lifetime());
-    repeatedInteractionAudioClips = co_await rewards;
-    introAudioClips = co_await intro;
-    Lifetime().ThrowIfCancelled();
+    co_await Fenn::AudioManager::LoadLines(*this, Lifetime());
     PlayIntro();
 }
 
 void SoundboardAudioPlayer::PlayIntro() {
-    audioManager->PlayRandom(introAudioClips, AudioType::VO, PlaybackType::ONESHOT);
+    audioManager->PlayRandom(introClips, AudioType::VO, PlaybackType::ONESHOT);
 }
 
 void SoundboardAudioPlayer::IncreaseInteractionCount() {
-    if (repeatedInteractionAudioClips.empty()) return;
+    if (repeatedInteractionClips.clips.empty()) return;
     if (++interactionCount != requiredNumberOfInteractions) return;
-    audioManager->PlayRandom(repeatedInteractionAudioClips, AudioType::VO, PlaybackType::ONESHOT);
+    audioManager->PlayRandom(repeatedInteractionClips, AudioType::VO, PlaybackType::ONESHOT);
     interactionCount = 0;
 }
 
@@ -48,20 +42,8 @@ void SoundboardEndEventLogger::OnDestroy() {
     Detach(Fenn::Analytic::SendEndEvent(analyticServiceFactory, record));
 }
 
-Task<> StageCharacterAudioManager::Load() {
-    const auto teo = LocalisedVOLoader::LoadAudioFilesAsync(teoVO, Lifetime());
-    const auto mira = LocalisedVOLoader::LoadAudioFilesAsync(miraVO, Lifetime());
-    const auto garrin = LocalisedVOLoader::LoadAudioFilesAsync(garrinVO, Lifetime());
-    const auto bodo = LocalisedVOLoader::LoadAudioFilesAsync(bodoVO, Lifetime());
-    teoVOClips = co_await teo;
-    miraVOClips = co_await mira;
-    garrinVOClips = co_await garrin;
-    bodoVOClips = co_await bodo;
-    voInitialised = true;
-}
-
-void StageCharacterAudioManager::Play(const AudioClips& clips) {
-    if (voInitialised) audioManager->PlayRandom(clips, AudioType::VO, PlaybackType::ONESHOT);
+void StageCharacterAudioManager::Play(const Fenn::AudioManager::AudioClips& clips) {
+    if (!clips.empty()) audioManager->PlayRandom(clips, AudioType::VO, PlaybackType::ONESHOT);
 }
 
 void TrainBackgroundAnimationController::Ignite() {

@@ -3,8 +3,8 @@
 #include "activities/soundboard/Controls.h"
 #include "backend/analytics/IAnalyticServiceFactory.h"
 #include "backend/analytics/ThemeViewEvent.h"
-#include "platform/locales/LocalisedReference.h"
 #include "platform/motion/Animator.h"
+#include "presentation/audio_manager/SpokenLines.h"
 
 // What a whole soundboard has beside its controls.
 
@@ -21,10 +21,9 @@ private:
     Task<> Load();
 
     Ref<Fenn::AudioManager::AudioManager> audioManager;
-    std::vector<LocalisedReference> introClips, repeatedInteractionClips;
+    Fenn::AudioManager::SpokenLines introClips, repeatedInteractionClips;
     int requiredNumberOfInteractions = 3;
     int interactionCount = 0;
-    Fenn::AudioManager::AudioClips introAudioClips, repeatedInteractionAudioClips;
 
     BOOST_DESCRIBE_CLASS(SoundboardAudioPlayer, (Behaviour), (PlayIntro, IncreaseInteractionCount), (),
                          (audioManager, introClips, repeatedInteractionClips, requiredNumberOfInteractions))
@@ -48,21 +47,17 @@ private:
 // Four friends on a stage, each with lines of its own.
 class StageCharacterAudioManager : public Behaviour {
 public:
-    void OnStart() override { Detach(Load()); }
-    void PlayTeoTappedVO() { Play(teoVOClips); }
-    void PlayMiraTappedVO() { Play(miraVOClips); }
-    void PlayGarrinTappedVO() { Play(garrinVOClips); }
-    void PlayBodoTappedVO() { Play(bodoVOClips); }
+    void OnStart() override { Detach(Fenn::AudioManager::LoadLines(*this, Lifetime())); }
+    void PlayTeoTappedVO() { Play(teoVO); }
+    void PlayMiraTappedVO() { Play(miraVO); }
+    void PlayGarrinTappedVO() { Play(garrinVO); }
+    void PlayBodoTappedVO() { Play(bodoVO); }
 
 private:
-    using AudioClips = Fenn::AudioManager::AudioClips;
-    Task<> Load();
-    void Play(const AudioClips& clips);
+    void Play(const Fenn::AudioManager::AudioClips& clips);
 
     Ref<Fenn::AudioManager::AudioManager> audioManager;
-    std::vector<LocalisedReference> teoVO, miraVO, garrinVO, bodoVO;
-    AudioClips teoVOClips, miraVOClips, garrinVOClips, bodoVOClips;
-    bool voInitialised = false;
+    Fenn::AudioManager::SpokenLines teoVO, miraVO, garrinVO, bodoVO;
 
     BOOST_DESCRIBE_CLASS(StageCharacterAudioManager, (Behaviour),
                          (PlayTeoTappedVO, PlayMiraTappedVO, PlayGarrinTappedVO, PlayBodoTappedVO), (),

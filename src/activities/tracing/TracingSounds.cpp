@@ -4,27 +4,10 @@ PLATFORM_REGISTER(Varrow::Tindle::Tracing::TracingSounds)
 
 namespace Varrow::Tindle::Tracing {
 
-Task<> TracingSounds::Load(std::vector<Lines> lines) {
-    Voices names, payoffs;
-    for (const ShapeVO& shape : shapeVOs) {
-        names.push_back(shape.shapeName);
-        payoffs.push_back(shape.shapeCompletePayoff);
-    }
-    Clips nameClips, payoffClips;
-    lines.push_back({names, &nameClips});
-    lines.push_back({payoffs, &payoffClips});
-
-    std::vector<Task<Clips>> loads;
-    for (const Lines& some : lines)
-        loads.push_back(Fenn::AudioManager::LocalisedVOLoader::LoadAudioFilesAsync(some.voices, Lifetime()));
-    const std::vector<Clips> loaded = co_await WhenAll(std::move(loads));
-    Lifetime().ThrowIfCancelled();
-
-    for (size_t i = 0; i < lines.size(); ++i) *lines[i].clips = loaded[i];
-    for (size_t i = 0; i < shapeVOs.size(); ++i) {
-        shapeVOs[i].shapeNameClip = nameClips[i];
-        shapeVOs[i].shapeCompletePayoffClip = payoffClips[i];
-    }
+Task<> TracingSounds::Initialise() {
+    std::vector<SpokenLines*> more;
+    for (ShapeVO& shape : shapeVOs) more.insert(more.end(), {&shape.shapeName, &shape.shapeCompletePayoff});
+    co_await Fenn::AudioManager::LoadLines(*this, Lifetime(), std::move(more));
     isLoaded = true;
     audioManager->Play(backgroundMusic, AudioType::MUSIC, PlaybackType::LOOP);
 }
@@ -55,13 +38,13 @@ const TracingSounds::ShapeVO* TracingSounds::FindVO(const std::string& shape) co
 
 void TracingSounds::ShapePicked(const std::string& shape) {
     const ShapeVO* const vo = FindVO(shape);
-    if (vo && isLoaded) audioManager->Play(vo->shapeNameClip, AudioType::VO);
+    if (vo && isLoaded) audioManager->Play(vo->shapeName.Clip(), AudioType::VO);
 }
 
 Task<> TracingSounds::SpeakPayoff(const std::string& shape, CancellationToken token) {
     const ShapeVO* const vo = FindVO(shape);
     if (!vo) return {};
-    return audioManager->PlayAsync(vo->shapeCompletePayoffClip, AudioType::VO, std::move(token), 1);
+    return audioManager->PlayAsync(vo->shapeCompletePayoff.Clip(), AudioType::VO, std::move(token), 1);
 }
 
 }  // namespace Varrow::Tindle::Tracing

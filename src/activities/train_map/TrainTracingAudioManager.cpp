@@ -8,15 +8,6 @@ void TrainTracingAudioManager::OnEnable() {
     HearWhileEnabled(dragSampler->OnDragEnded(), &TrainTracingAudioManager::DragFinished);
 }
 
-Task<> TrainTracingAudioManager::Initialise() {
-    return Load({{intros, &introClips},
-                 {introPrompts, &introPromptClips},
-                 {sameIdles, &idleClips},
-                 {tracingCompletedCelebrations, &tracingCompletedCelebrationVOClips},
-                 {pathCompleteVO, &pathCompletedVOClips},
-                 {pathInProgressVO, &pathInProgressVOClips}});
-}
-
 void TrainTracingAudioManager::PlayProgress() {
     if (!vehicleSource)
         vehicleSource = audioManager->Play(pathProgress, AudioType::SFX, PlaybackType::LOOP);
@@ -32,22 +23,21 @@ void TrainTracingAudioManager::PathFailed() {
 void TrainTracingAudioManager::PathCompleted(int pathID, bool isLast) {
     if (pathComplete.empty()) return;
     TracingSounds::PathCompleted(pathID);
-    if (pathCompletedVOClips.empty() || pathCompleteSource.IsPlaying()) return;
+    if (pathCompleteVO.clips.empty() || pathCompleteSource.IsPlaying()) return;
 
     pathInProgressSource.Stop();
-    pathCompleteSource = audioManager->PlayRandom(pathCompletedVOClips, AudioType::VO, PlaybackType::ONESHOT);
+    pathCompleteSource = audioManager->PlayRandom(pathCompleteVO, AudioType::VO, PlaybackType::ONESHOT);
     if (pathCompleteSource && !isLast) Detach(PlayPathInProgress(int(pathCompleteSource.Clip()->Length())));
 }
 
 Task<> TrainTracingAudioManager::PlayPathInProgress(int lastPathCompleteClipTime) {
     co_await Delay(lastPathCompleteClipTime + delayPathInProgressToPlay, Lifetime(), TimeKind::Real);
     if (pathInProgressSource.IsPlaying()) co_return;
-    pathInProgressSource =
-        audioManager->PlayRandom(pathInProgressVOClips, AudioType::VO, PlaybackType::ONESHOT);
+    pathInProgressSource = audioManager->PlayRandom(pathInProgressVO, AudioType::VO, PlaybackType::ONESHOT);
 }
 
 Task<> TrainTracingAudioManager::ShapeCompletedVO(std::string shape, CancellationToken token) {
-    co_await Speak(tracingCompletedCelebrationVOClips, token);
+    co_await Speak(tracingCompletedCelebrations, token);
     co_await SpeakPayoff(shape, token);
 }
 

@@ -10,8 +10,6 @@ class TrainTracingAudioManager : public TracingSounds {
 public:
     void OnEnable() override;
 
-    Task<> Initialise();  // loads what is said, then starts the music
-
     void PathCompleted(int) override {}  // the other one says more
     void PathCompleted(int pathID, bool isLast);
     void PathFailed() override;
@@ -19,12 +17,10 @@ public:
     void DragFinished() { vehicleSource.Stop(); }
 
     // These end with the clip.
-    Task<> PlayRandomIntroClip(CancellationToken token) { return Speak(introClips, std::move(token)); }
-    Task<> PlayRandomIntroPrompt(CancellationToken token) {
-        return Speak(introPromptClips, std::move(token));
-    }
+    Task<> PlayRandomIntroClip(CancellationToken token) { return Speak(intros, std::move(token)); }
+    Task<> PlayRandomIntroPrompt(CancellationToken token) { return Speak(introPrompts, std::move(token)); }
     Task<> ShapeCompletedVO(std::string shape, CancellationToken token);
-    Task<> PlayInactivity() { return Speak(idleClips, Lifetime()); }
+    Task<> PlayInactivity() { return Speak(sameIdles, Lifetime()); }
 
 protected:
     void PlayProgress() override;
@@ -32,18 +28,16 @@ protected:
 private:
     Task<> PlayPathInProgress(int lastPathCompleteClipTime);
 
-    Voices intros;
-    Voices introPrompts;
-    Voices tracingCompletedCelebrations;
-    Voices sameIdles;
-    Voices pathCompleteVO;
-    Voices pathInProgressVO;
+    SpokenLines intros;
+    SpokenLines introPrompts;
+    SpokenLines tracingCompletedCelebrations;
+    SpokenLines sameIdles;
+    SpokenLines pathCompleteVO;
+    SpokenLines pathInProgressVO;
     std::shared_ptr<AudioClip> shapeFinishedAnimation;
     Ref<Fenn::Input::PathSampler> dragSampler;
     int32_t delayPathInProgressToPlay = 2;  // seconds behind the voice that praises a track
 
-    Clips introClips, introPromptClips, idleClips;
-    Clips tracingCompletedCelebrationVOClips, pathCompletedVOClips, pathInProgressVOClips;
     SourceLease vehicleSource;
     SourceLease pathCompleteSource;
     SourceLease pathInProgressSource;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "presentation/audio_manager/ColouringAudioPlayer.h"
-#include "presentation/audio_manager/LocalisedVOLoader.h"
+#include "presentation/audio_manager/SpokenLines.h"
 
 namespace Fenn::Colouring {
 
@@ -10,29 +10,27 @@ class ColouringAudioManager : public AudioManager::ColouringAudioPlayer {
 public:
     Task<> Initialize();  // starts the music and loads what is said
 
-    void PlayPageInitClip(int page) { PlayVoice(pageInitAudioClips, page); }
-    void PlayColourClip(int index) { PlayVoice(colorsAudioClips, index); }
+    void PlayPageInitClip(int page) { PlayVoice(pageInitAudios, page); }
+    void PlayColourClip(int index) { PlayVoice(colorsAudios, index); }
     void PlayColourSelectClip() { PlaySound(colourSelectClip); }
     void PlayPaintFillClip() { PlaySound(paintFillClip); }
 
 private:
-    using Voices = AudioManager::LocalisedVOLoader::References;
+    using SpokenLines = AudioManager::SpokenLines;
     using Clips = AudioManager::AudioClips;
 
     void PlayVoice(const Clips& clips, int index);  // nothing beyond their number
     void PlaySound(const std::shared_ptr<AudioClip>& clip);
 
-    Voices inactivityAudios;
-    Voices colourSelectionRequiredAudios;
-    Voices colourFillRequiredAudios;
-    Voices repeatedColourFillsAudios;
-    Voices colorsAudios;    // in the order of the palette
-    Voices pageInitAudios;  // in the order of the pages
+    SpokenLines inactivityAudios;
+    SpokenLines colourSelectionRequiredAudios;
+    SpokenLines colourFillRequiredAudios;
+    SpokenLines repeatedColourFillsAudios;
+    SpokenLines colorsAudios;    // in the order of the palette
+    SpokenLines pageInitAudios;  // in the order of the pages
     std::shared_ptr<AudioClip> backgroundMusic;
     std::shared_ptr<AudioClip> paintFillClip;
     std::shared_ptr<AudioClip> colourSelectClip;
-
-    Clips colorsAudioClips, pageInitAudioClips;
 
     BOOST_DESCRIBE_CLASS(ColouringAudioManager, (ColouringAudioPlayer), (), (),
                          (inactivityAudios, colourSelectionRequiredAudios, colourFillRequiredAudios,

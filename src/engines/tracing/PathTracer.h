@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engines/tracing/Tracer.h"
-#include "platform/locales/LocalisedReference.h"
 #include "platform/sound/AudioClip.h"
+#include "presentation/audio_manager/SpokenLines.h"
 
 // The tracer of the older activities: it hears the app's reader and has its sounds made behind an interface.
 namespace Fenn::TraceCore {
@@ -67,10 +67,8 @@ namespace VO {
 // What is said about a shape.
 struct ShapeVO {
     std::string shape;  // its key
-    LocalisedReference shapeName;
-    LocalisedReference shapeCompletePayoff;
-    std::shared_ptr<AudioClip> shapeNameClip;  // once it is loaded
-    std::shared_ptr<AudioClip> shapeCompletePayoffClip;
+    AudioManager::SpokenLines shapeName;
+    AudioManager::SpokenLines shapeCompletePayoff;
 
     BOOST_DESCRIBE_CLASS(ShapeVO, (), (shape, shapeName, shapeCompletePayoff), (), ())
 };

@@ -1,7 +1,6 @@
 #include "presentation/audio_manager/LocalisedInactivityAudioPlayer.h"
 
 #include "platform/description/Register.h"
-#include "presentation/audio_manager/LocalisedVOLoader.h"
 
 PLATFORM_REGISTER(Fenn::AudioManager::LocalisedInactivityAudioPlayer)
 
@@ -13,7 +12,7 @@ void LocalisedInactivityAudioPlayer::OnStart() {
 }
 
 Task<> LocalisedInactivityAudioPlayer::LoadPrompts() {
-    inactivityAudioClips = co_await LocalisedVOLoader::LoadAudioFilesAsync(inactivityClips, Lifetime());
+    co_await LoadLines(*this, Lifetime());
     CountAnew();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/locales/LocalisedReference.h"
 #include "presentation/audio_manager/InactivityAudioPlayer.h"
+#include "presentation/audio_manager/SpokenLines.h"
 
 namespace Fenn::AudioManager {
 
@@ -11,13 +11,12 @@ public:
     void OnStart() override;
 
 protected:
-    void OnInactivity() override { PlayRandomClip(inactivityAudioClips); }
+    void OnInactivity() override { PlayRandomClip(inactivityClips); }
 
 private:
     Task<> LoadPrompts();
 
-    std::vector<LocalisedReference> inactivityClips;
-    AudioClips inactivityAudioClips;
+    SpokenLines inactivityClips;
 
     BOOST_DESCRIBE_CLASS(LocalisedInactivityAudioPlayer, (InactivityPrompter), (), (), (inactivityClips))
 };

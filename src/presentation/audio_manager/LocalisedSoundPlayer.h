@@ -1,9 +1,6 @@
 #pragma once
 
-#include <optional>
-
-#include "platform/locales/LocalisedReference.h"
-#include "presentation/audio_manager/AudioManager.h"
+#include "presentation/audio_manager/SpokenLines.h"
 
 namespace Fenn::AudioManager {
 
@@ -14,19 +11,16 @@ public:
     virtual void Play();
     void Stop() { audioSource.Stop(); }
 
-    void OnStart() override { Detach(LoadClips()); }
+    void OnStart() override { Detach(LoadLines(*this, Lifetime())); }
 
 protected:
     SourceLease audioSource;  // of the last play
 
 private:
-    Task<> LoadClips();
-
-    std::vector<LocalisedReference> localisedAudioClips;
+    SpokenLines localisedAudioClips;
     AudioManager::AudioType audioType = {};
     AudioManager::PlaybackType playbackType = {};
     OptionalService<AudioManager> audioManager;
-    std::optional<AudioClips> audioClips;
 
     BOOST_DESCRIBE_CLASS(LocalisedClipsPlayer, (Behaviour), (Play, Stop), (),
                          (localisedAudioClips, audioType, playbackType, audioManager))
