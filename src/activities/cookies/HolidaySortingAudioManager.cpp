@@ -4,11 +4,9 @@ PLATFORM_REGISTER(Varrow::Tindle::Sorting::Holiday::HolidaySortingAudioManager)
 
 namespace Varrow::Tindle::Sorting::Holiday {
 
-using AudioType = Fenn::AudioManager::AudioManager::AudioType;
-
 Task<> HolidaySortingAudioManager::PlayIntroAudio(CancellationToken token) {
-    co_await audioManager->PlayRandomAsync(introVO, AudioType::VO, token);
-    co_await audioManager->PlayRandomAsync(introPromptVO, AudioType::VO, token);
+    co_await audioManager->PlayRandomAsync(introLocalizedVO, AudioType::VO, token);
+    co_await audioManager->PlayRandomAsync(introPromptLocalizedVO, AudioType::VO, token);
     EnableInactivityTimeout(true);
 }
 

@@ -7,15 +7,13 @@ namespace Varrow::Tindle::Sorting::Holiday {
 // Teo and his mother at the tray of cookies, which comes when they have told what to do.
 class HolidaySortingAudioManager : public TwoFriendsAudioManager {
 public:
-    Task<> Initialise(CancellationToken token) override {
-        return LoadAll(mumRoundCompleteLocalizedVO, mumTappedLocalizedVO, token);
-    }
     Task<> PlayIntroAudio(CancellationToken token) override;
-    void PlayMumTappedAudio() { PlayFriendTappedAudio(); }
+    void PlayRoundCompleteAudio() override { Detach(Praise(mumRoundCompleteLocalizedVO)); }
+    void PlayMumTappedAudio() { Say(mumTappedLocalizedVO); }
 
 private:
-    Voices mumRoundCompleteLocalizedVO;
-    Voices mumTappedLocalizedVO;
+    SpokenLines mumRoundCompleteLocalizedVO;
+    SpokenLines mumTappedLocalizedVO;
 
     BOOST_DESCRIBE_CLASS(HolidaySortingAudioManager, (TwoFriendsAudioManager), (PlayMumTappedAudio), (),
                          (mumRoundCompleteLocalizedVO, mumTappedLocalizedVO))

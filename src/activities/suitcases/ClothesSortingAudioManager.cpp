@@ -8,34 +8,17 @@ PLATFORM_REGISTER(Varrow::Tindle::ClothesSortingAudioManager)
 
 namespace Varrow::Tindle {
 
-using Fenn::AudioManager::LocalisedVOLoader;
-using AudioType = Fenn::AudioManager::AudioManager::AudioType;
-using PlaybackType = Fenn::AudioManager::AudioManager::PlaybackType;
-
 void ClothesSortingAudioManager::OnEnable() {
     HearWhileEnabled(templateBasedSortingGameManager->GameEvents().OnGameStart.Raised(),
                      &ClothesSortingAudioManager::PlayGamePromptCompleteVO);
 }
 
-void ClothesSortingAudioManager::OnStart() {
-    audioManager->Play(music, AudioType::MUSIC, PlaybackType::LOOP);
-}
-
 Task<> ClothesSortingAudioManager::Initialise(CancellationToken token) {
-    std::vector<VoiceLoad> loads = {{introLocalizedVO, introVO},
-                                    {inactivityLocalizedVO, inactivityVO},
-                                    {incorrectlyPlacedVO, incorrectlyPlacedVOClip}};
-    for (ClothesItemAudio& audio : itemsAudios)
-        loads.push_back({audio.successPutItemVO, audio.SuccessPutItemClip});
-    co_await LoadVoices(std::move(loads), token);
-
-    for (SuitcaseAudio& audio : suitcaseAudios) {
-        const Voices lines = {audio.gameCompleteVO, audio.promptVO};
-        const AudioClips clips = co_await LocalisedVOLoader::LoadAudioFilesAsync(lines, token);
-        token.ThrowIfCancelled();
-        audio.GameCompleteClip = clips[0];
-        audio.PromptItemVoClip = clips[1];
-    }
+    std::vector<SpokenLines*> more;
+    for (ClothesItemAudio& audio : itemsAudios) more.push_back(&audio.successPutItemVO);
+    for (SuitcaseAudio& audio : suitcaseAudios)
+        more.insert(more.end(), {&audio.gameCompleteVO, &audio.promptVO});
+    return Fenn::AudioManager::LoadLines(*this, std::move(token), std::move(more));
 }
 
 void ClothesSortingAudioManager::Queue(const std::shared_ptr<AudioClip>& clip) {
@@ -45,12 +28,6 @@ void ClothesSortingAudioManager::Queue(const std::shared_ptr<AudioClip>& clip) {
 Task<> ClothesSortingAudioManager::PlayVOSequentially(AudioClips audioClips, CancellationToken) {
     for (const auto& clip : audioClips) Queue(clip);
     co_await NextFrame();
-}
-
-Task<> ClothesSortingAudioManager::PlayIntroAudio(CancellationToken token) {
-    co_await PlayVOSequentially(introVO, token);
-    token.ThrowIfCancelled();
-    EnableInactivityTimeout(true);
 }
 
 const SuitcaseAudio* ClothesSortingAudioManager::FindSuitcaseAudio() const {
@@ -65,14 +42,15 @@ const SuitcaseAudio* ClothesSortingAudioManager::FindSuitcaseAudio() const {
 }
 
 void ClothesSortingAudioManager::PlayGamePromptCompleteVO() {
-    if (const SuitcaseAudio* audio = FindSuitcaseAudio()) Queue(audio->PromptItemVoClip);
+    if (const SuitcaseAudio* audio = FindSuitcaseAudio()) Queue(audio->promptVO.Clip());
 }
 
 float ClothesSortingAudioManager::PlayGameCompleteVO() {
     const SuitcaseAudio* audio = FindSuitcaseAudio();
     if (!audio) return 0;
-    audioManager->Play(audio->GameCompleteClip, AudioType::VO);
-    return audio->GameCompleteClip ? audio->GameCompleteClip->Length() : 0;
+    const auto line = audio->gameCompleteVO.Clip();
+    audioManager->Play(line, AudioType::VO);
+    return line ? line->Length() : 0;
 }
 
 void ClothesSortingAudioManager::PlayItemPlacedCorrectlyAudio(const Fenn::Sorting::SortingItem& sortingItem,
@@ -82,32 +60,23 @@ void ClothesSortingAudioManager::PlayItemPlacedCorrectlyAudio(const Fenn::Sortin
     // What fills the suitcase is not named: the closing words follow at once.
     if (clothes && container && totalSortedCount < container->maxNumberOfItems)
         NameItem(clothes->ClothesItem());
-    audioManager->PlayRandom(itemPlacedCorrectlySFX, AudioType::SFX, PlaybackType::ONESHOT);
+    PlayItemPlacedCorrectlySound();
 }
 
 void ClothesSortingAudioManager::NameItem(ClothesItems item) {
     const auto found = std::ranges::find(itemsAudios, item, &ClothesItemAudio::id);
     if (found != itemsAudios.end())
-        voSource = audioManager->PlayRandom(found->SuccessPutItemClip, AudioType::VO, PlaybackType::ONESHOT);
+        voSource = Say(found->successPutItemVO);
     else
         Log::Warning(fmt::format("There is no line for {}.", boost::describe::enum_to_string(item, "?")));
 }
 
-void ClothesSortingAudioManager::PlayItemPlacedIncorrectlyAudio() {
-    audioManager->Play(itemPlacedIncorrectlySFX, AudioType::SFX);
-}
-
 void ClothesSortingAudioManager::PlayItemPlacedInWrongContainer() {
-    if (CanPlayVo())
-        voSource = audioManager->PlayRandom(incorrectlyPlacedVOClip, AudioType::VO, PlaybackType::ONESHOT);
+    if (CanPlayVo()) voSource = Say(incorrectlyPlacedVO);
 }
 
 void ClothesSortingAudioManager::PlayInactivityAudio() {
-    if (CanPlayVo()) audioManager->PlayRandom(inactivityVO, AudioType::VO, PlaybackType::ONESHOT);
-}
-
-void ClothesSortingAudioManager::PlayRoundCompleteAudio() {
-    audioManager->Play(roundCompleteSFX, AudioType::SFX);
+    if (CanPlayVo()) SortingVoice::PlayInactivityAudio();
 }
 
 }  // namespace Varrow::Tindle

@@ -7,15 +7,12 @@ namespace Varrow::Tindle::Sorting::BathTime {
 // Teo and Garrin after the bath. The tidying begins while they still say what to do.
 class BTSortingAudioManager : public TwoFriendsAudioManager {
 public:
-    Task<> Initialise(CancellationToken token) override {
-        return LoadAll(garrinRoundCompleteLocalizedVO, garrinTappedLocalizedVO, token);
-    }
-    Task<> PlayIntroAudio(CancellationToken token) override;
-    void PlayGarrinTappedAudio() { PlayFriendTappedAudio(); }
+    void PlayRoundCompleteAudio() override { Detach(Praise(garrinRoundCompleteLocalizedVO)); }
+    void PlayGarrinTappedAudio() { Say(garrinTappedLocalizedVO); }
 
 private:
-    Voices garrinRoundCompleteLocalizedVO;
-    Voices garrinTappedLocalizedVO;
+    SpokenLines garrinRoundCompleteLocalizedVO;
+    SpokenLines garrinTappedLocalizedVO;
 
     BOOST_DESCRIBE_CLASS(BTSortingAudioManager, (TwoFriendsAudioManager), (PlayGarrinTappedAudio), (),
                          (garrinRoundCompleteLocalizedVO, garrinTappedLocalizedVO))

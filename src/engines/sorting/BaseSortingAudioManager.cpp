@@ -15,15 +15,6 @@ Task<> BaseSortingAudioManager::PlayVOSequentially(AudioClips audioClips, Cancel
         co_await audioManager->PlayAsync(clip, AudioManager::AudioManager::AudioType::VO, token, 1);
 }
 
-Task<> BaseSortingAudioManager::LoadVoices(std::vector<VoiceLoad> loads, CancellationToken token) {
-    std::vector<Task<AudioClips>> tasks;
-    for (const VoiceLoad& load : loads)
-        tasks.push_back(AudioManager::LocalisedVOLoader::LoadAudioFilesAsync(load.lines, token));
-    std::vector<AudioClips> loaded = co_await WhenAll(std::move(tasks));
-    token.ThrowIfCancelled();  // loads that are cancelled end as others do
-    for (size_t i = 0; i < loads.size(); ++i) loads[i].clips = std::move(loaded[i]);
-}
-
 std::shared_ptr<AudioClip> BaseSortingAudioManager::GetClip(const AudioClips& clips, int index) const {
     return clips.empty() ? nullptr : clips[std::min(size_t(index), clips.size() - 1)];
 }

@@ -2,7 +2,7 @@
 
 #include "engines/sorting/SortingItem.h"
 #include "presentation/audio_manager/AudioManager.h"
-#include "presentation/audio_manager/LocalisedVOLoader.h"
+#include "presentation/audio_manager/SpokenLines.h"
 #include "presentation/utils/InactivityHandler.h"
 
 namespace Fenn::Sorting {
@@ -35,15 +35,6 @@ public:
     void EnableInactivityTimeout(bool enabled);
 
 protected:
-    using Voices = AudioManager::LocalisedVOLoader::References;
-    struct VoiceLoad {
-        const Voices& lines;
-        AudioClips& clips;
-    };
-
-    // All at once. Once it is cancelled it touches nothing more.
-    static Task<> LoadVoices(std::vector<VoiceLoad> loads, CancellationToken token);
-
     Service<AudioManager::AudioManager> audioManager;
 
 private:
