@@ -1,4 +1,3 @@
-#include "app/loading/LoadingService.h"
 #include "support/RealApp.h"
 
 // What may come between a child and its play.
@@ -9,15 +8,11 @@ struct HurdlesTest : testing::Test, RealApp {};
 
 }  // namespace
 
-TEST_F(HurdlesTest, WhileAServerTakesItsTimeAFriendHopsAlong) {
+TEST_F(HurdlesTest, AServerThatNeverAnswersKeepsNobodyFromPlaying) {
     backend.Script(std::string("GET ") + GameBackend::root + "/Games/tndl/Configs",
                    {{.body = "[]", .fault = Server::Fault::Stalled}});
-    app.RunUntil([this] { return bool(app.World().Find<Varrow::Tindle::Loading::LoadingWindow>()); });
-    app.Run(0.5);
-    Save("slow");
-    fingers.PressEscape();  // makes the friend bounce
-    app.Run(0.5);
-    EXPECT_FALSE(The<Notices>().IsQuitting() || CanTouch("Settings"));
+    app.RunUntil([this] { return CanTouch("Settings"); }, 8);
     backend.Release();
-    WaitForMenu();
+    Play("beach_bay");
+    Leave();
 }
