@@ -2,13 +2,11 @@
 
 #include "activity_framework/base/Operation.h"
 #include "support/Outcome.h"
+#include "support/Story.h"
 #include "support/TestApp.h"
 
 using namespace Olm_Core::Templates::Base;
 using Operations::Operation;
-
-// What the operations of a test have said, in its order.
-inline std::string story;
 
 class Say : public Operation {
     void Do() override { story += word; }
@@ -61,7 +59,7 @@ protected:
     }
     std::string PlayAgain() {
         OutcomeOf(app, Begin());
-        return std::exchange(story, {});
+        return TakeStory();
     }
 
     TestApp app;

@@ -21,7 +21,7 @@ protected:
     std::string Tap() {
         Fingers(app).Tap(Spot::InWorld({0, 0}));
         app.Step();
-        return std::exchange(story, {});
+        return TakeStory();
     }
 };
 

@@ -9,13 +9,10 @@
 #include "platform/services/Installer.h"
 #include "platform/tasks/Waits.h"
 #include "support/Printers.h"
+#include "support/Story.h"
 #include "support/TestApp.h"
 
 namespace {
-
-std::string story;  // what the components of a test have lived through
-
-void Note(const std::string& text) { story += story.empty() ? text : " " + text; }
 
 // Tells its whole life.
 class Diary : public Behaviour {
@@ -67,7 +64,6 @@ PLATFORM_REGISTER(MusicInstaller)
 
 struct LifeTest : testing::Test {
     LifeTest() { story.clear(); }
-    std::string TakeStory() { return std::exchange(story, {}); }
     TestApp app;
 };
 

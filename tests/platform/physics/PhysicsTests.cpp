@@ -12,13 +12,10 @@
 #include "platform/physics/WheelJoint.h"
 #include "platform/ui/HitTest.h"
 #include "support/Printers.h"
+#include "support/Story.h"
 #include "support/TestApp.h"
 
 namespace {
-
-std::string story;  // what the listeners of a test have heard
-
-void Note(const std::string& text) { story += story.empty() ? text : " " + text; }
 
 // Tells whom its colliders meet.
 class Ear : public Behaviour, public TriggerListener, public CollisionListener {
@@ -42,7 +39,6 @@ public:
 
 struct PhysicsTest : testing::Test {
     PhysicsTest() { story.clear(); }
-    std::string TakeStory() { return std::exchange(story, {}); }
 
     SceneObject& Make(const std::string& name, Vector2 position, SceneObject* parent = nullptr) {
         return *app.World().Make(name, {.parent = parent, .position = Vector3(position)});

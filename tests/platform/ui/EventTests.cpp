@@ -13,14 +13,11 @@
 #include "platform/ui/HitTest.h"
 #include "support/Fingers.h"
 #include "support/Printers.h"
+#include "support/Story.h"
 
 namespace {
 
-std::string story;
-
-void Note(const Component& component, const std::string& what) {
-    story += (story.empty() ? "" : " ") + component.Name() + ":" + what;
-}
+void Note(const Component& component, const std::string& what) { ::Note(component.Name() + ":" + what); }
 
 class Pad : public Behaviour, public IPointerDown, public IPointerUp, public IPointerClick {
 public:
@@ -59,7 +56,7 @@ PLATFORM_REGISTER(Lawn)
 // A tray across the lower edge with a slot in it, 100 to 200 pixels from the left, and a lid elsewhere.
 struct EventTest : testing::Test {
     EventTest() {
-        story = "";
+        story.clear();
         app.Put("ui.scene", R"({"objects": [
             {"name": "Events", "components": [{"$type": "EventSystem"}]},
             {"name": "Canvas", "rect": {}, "components": [{"$type": "Canvas"}], "children": [
@@ -72,7 +69,6 @@ struct EventTest : testing::Test {
                     {"name": "Flower", "rect": {}, "components": [{"$type": "Image"}, {"$type": "Lawn"}]}]}]}]})");
         app.Open("ui");
     }
-    std::string Take() { return std::exchange(story, {}); }
 
     TestApp app;
     Fingers fingers{app};
@@ -82,16 +78,16 @@ struct EventTest : testing::Test {
 
 TEST_F(EventTest, AChildTakesThePressAndTheStripTheDrag) {
     fingers.Tap("Slot");
-    EXPECT_EQ(Take(), "Slot:down Slot:up Slot:click");
+    EXPECT_EQ(TakeStory(), "Slot:down Slot:up Slot:click");
     fingers.Drag(Vector2{150, 50}, Vector2{190, 50}, 4);
-    EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 10 Tray:drag 10 Slot:up Tray:end");
+    EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 10 Tray:drag 10 Slot:up Tray:end");
     fingers.Drag(Vector2{150, 50}, Vector2{168, 50}, 2);
-    EXPECT_EQ(Take(), "Slot:down Slot:up Slot:click") << "The taps of small children slide.";
+    EXPECT_EQ(TakeStory(), "Slot:down Slot:up Slot:click") << "The taps of small children slide.";
     app.Find("Tray")->Find<Strip>()->hasRoom = false;
     fingers.Drag(Vector2{150, 50}, Vector2{190, 50}, 1);
-    EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 40 Slot:up Slot:click dragged Tray:end");
+    EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 40 Slot:up Slot:click dragged Tray:end");
     fingers.Drag(Vector2{150, 50}, Vector2{150, 300}, 1);
-    EXPECT_EQ(Take(), "Slot:down Tray:begin Tray:drag 0 Slot:up Tray:end");
+    EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 0 Slot:up Tray:end");
 }
 
 TEST_F(EventTest, AWholeDragWithinOneFrameReachesReadersFirstAndThenTheUi) {
@@ -102,35 +98,35 @@ TEST_F(EventTest, AWholeDragWithinOneFrameReachesReadersFirstAndThenTheUi) {
     fingers.Move(Vector2{190, 50});
     fingers.Lift();
     app.Step();
-    EXPECT_EQ(Take(), " + Slot:down + Tray:begin Tray:drag 40 - Slot:up Tray:end");
+    EXPECT_EQ(TakeStory(), " + Slot:down + Tray:begin Tray:drag 40 - Slot:up Tray:end");
 }
 
 TEST_F(EventTest, FingersHaveTheirOwnPresses) {
     fingers.Press("Slot", 1);
     fingers.Press("Flower", 2);
     app.Step();
-    EXPECT_EQ(Take(), "Slot:down Flower:enter Lawn:enter");
+    EXPECT_EQ(TakeStory(), "Slot:down Flower:enter Lawn:enter");
     fingers.Move(Vector2{20, 780}, 2);
     app.Step();
-    EXPECT_EQ(Take(), "Flower:exit");
+    EXPECT_EQ(TakeStory(), "Flower:exit");
     fingers.Lift(1);
     fingers.Press("Slot", 3);
     fingers.LoseFocus();
     app.Step();
-    EXPECT_EQ(Take(),
+    EXPECT_EQ(TakeStory(),
               "Slot:up Slot:click Slot:down Lawn:exit Slot:up");  // nobody has clicked the second time
 }
 
 TEST_F(EventTest, TheMouseEntersOnlyWhileItIsHeld) {
     fingers.MoveMouse("Flower");
     app.Step();
-    EXPECT_EQ(Take(), "");
+    EXPECT_EQ(TakeStory(), "");
     fingers.PressMouse("Flower");
     app.Step();
-    EXPECT_EQ(Take(), "Flower:enter Lawn:enter");
+    EXPECT_EQ(TakeStory(), "Flower:enter Lawn:enter");
     fingers.LiftMouse();
     app.Step();
-    EXPECT_EQ(Take(), "Flower:exit Lawn:exit");
+    EXPECT_EQ(TakeStory(), "Flower:exit Lawn:exit");
 }
 
 TEST_F(EventTest, WhatGoesDuringItsPressHearsNoMore) {
@@ -142,7 +138,7 @@ TEST_F(EventTest, WhatGoesDuringItsPressHearsNoMore) {
     app.Step();
     fingers.Lift();
     app.Step();
-    EXPECT_EQ(Take(), "Slot:down");
+    EXPECT_EQ(TakeStory(), "Slot:down");
 }
 
 TEST_F(EventTest, ButtonsAskTheirGroupsAndCodeDoesNot) {
@@ -172,7 +168,7 @@ TEST_F(EventTest, TriggersTakePartOnlyInWhatIsHeard) {
         story += " at " + std::to_string(int(event.position.x));
     });
     fingers.Drag(Vector2{150, 50}, Vector2{180, 50}, 1);
-    EXPECT_EQ(Take(), "Slot:down at 150 Tray:begin Tray:drag 30 Slot:up Tray:end");
+    EXPECT_EQ(TakeStory(), "Slot:down at 150 Tray:begin Tray:drag 30 Slot:up Tray:end");
 }
 
 TEST_F(EventTest, ThingsOfTheWorldHearWhatTheUiLetsThrough) {
@@ -181,7 +177,7 @@ TEST_F(EventTest, ThingsOfTheWorldHearWhatTheUiLetsThrough) {
     ball->AddComponent<Pad>();
     The<HitTest>().SetWorldFinder([=](Vector2 world) { return world.Length() < 1 ? ball : nullptr; });
     fingers.Tap("Ball");
-    EXPECT_EQ(Take(), "Ball:down Ball:up Ball:click");
+    EXPECT_EQ(TakeStory(), "Ball:down Ball:up Ball:click");
     EXPECT_TRUE(The<HitTest>().At({640, 400}).empty());
 
     app.Find("Lawn")->Place().SetPosition({440, 600});

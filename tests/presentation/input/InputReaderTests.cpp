@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "presentation/input/InputReader.h"
 #include "support/Fingers.h"
 #include "support/Printers.h"
+#include "support/Story.h"
 
 using Fenn::Input::GestureReader;
 using Fenn::Input::Gestures::SwipeInput;
@@ -16,12 +16,12 @@ using OneForTheActivity = Olm_Core::EnvCore::Input::InputReader;
 namespace {
 
 struct InputReaderTest : testing::Test {
+    InputReaderTest() { story.clear(); }
+
     template <class Reader>
     Ref<Reader> Make() {
         const Ref<Reader> reader = app.World().Make("Reader")->AddComponent<Reader>();
-        const auto note = [this](const char* name) {
-            return [this, name](const auto&) { story += story.empty() ? name : fmt::format(" {}", name); };
-        };
+        const auto note = [](const char* name) { return [name](const auto&) { Note(name); }; };
         reader->Pressed().Add(note("pressed"));
         reader->PotentiallySwiped().Add(note("swiping"));
         reader->Dragged().Add(note("dragged"));
@@ -33,11 +33,9 @@ struct InputReaderTest : testing::Test {
         reader->Released().Add([this](const SwipeInput& swipe) { last = swipe; });
         return reader;
     }
-    std::string Take() { return std::exchange(story, {}); }
 
     TestApp app;
     Fingers fingers{app};
-    std::string story;
     SwipeInput last;
 };
 
@@ -46,20 +44,20 @@ struct InputReaderTest : testing::Test {
 TEST_F(InputReaderTest, TapsAreToldByTheirLengthAndByTheOneBefore) {
     Make<OneForAll>();
     fingers.Tap(Vector2{100, 100});
-    EXPECT_EQ(Take(), "pressed tapped released");
+    EXPECT_EQ(TakeStory(), "pressed tapped released");
     fingers.Tap(Vector2{120, 110});
-    EXPECT_EQ(Take(), "pressed double-tapped released");
+    EXPECT_EQ(TakeStory(), "pressed double-tapped released");
     fingers.Tap(Vector2{100, 100});
-    EXPECT_EQ(Take(), "pressed double-tapped released");
+    EXPECT_EQ(TakeStory(), "pressed double-tapped released");
     fingers.Tap(Vector2{200, 100});  // on the thing beside it
-    EXPECT_EQ(Take(), "pressed tapped released");
+    EXPECT_EQ(TakeStory(), "pressed tapped released");
     app.Run(0.4);
     fingers.Tap(Vector2{100, 100});
-    EXPECT_EQ(Take(), "pressed tapped released");
+    EXPECT_EQ(TakeStory(), "pressed tapped released");
     fingers.Hold(Vector2{100, 100}, 0.4);
-    EXPECT_EQ(Take(), "pressed released");
+    EXPECT_EQ(TakeStory(), "pressed released");
     fingers.Hold(Vector2{100, 100}, 0.7);
-    EXPECT_EQ(Take(), "pressed slow released");
+    EXPECT_EQ(TakeStory(), "pressed slow released");
 }
 
 TEST_F(InputReaderTest, AStrokeOutAndBackIsASwipeOnlyWhileItIsStraight) {
@@ -75,10 +73,10 @@ TEST_F(InputReaderTest, AStrokeOutAndBackIsASwipeOnlyWhileItIsStraight) {
         fingers.Move(Vector2{float(moves <= 20 ? 100 + moves : 140 - moves), 100});
         app.Step(0.01);
     }
-    Take();
+    TakeStory();
     fingers.Lift();
     app.Step();
-    EXPECT_EQ(Take(), "released");
+    EXPECT_EQ(TakeStory(), "released");
     EXPECT_EQ(dragged.front(), 10);
     EXPECT_EQ(dragged.size(), 26u);
     EXPECT_EQ(swiping.front(), 10);
@@ -91,7 +89,7 @@ TEST_F(InputReaderTest, AStrokeOutAndBackIsASwipeOnlyWhileItIsStraight) {
 TEST_F(InputReaderTest, AShortStrokeIsASwipeAndATapForTheActivity) {
     Make<OneForTheActivity>();
     fingers.Drag(Vector2{100, 100}, Vector2{120, 100}, 2);
-    EXPECT_EQ(Take(), "pressed swiping dragged swiped tapped released");
+    EXPECT_EQ(TakeStory(), "pressed swiping dragged swiped tapped released");
     EXPECT_EQ(last.StartPosition, Vector2(100, 100));
     EXPECT_EQ(last.EndPosition, Vector2(120, 100));
     EXPECT_EQ(last.SwipeDirection, Vector2(1, 0));
@@ -105,37 +103,37 @@ TEST_F(InputReaderTest, AContactThatIsCutOffEndsWhereItWas) {
         app.Step();
         fingers.Move(Vector2{400, 100});
         app.Step();
-        Take();
+        TakeStory();
     };
     dragHalfway();
     reader->SetEnabled(false);
-    EXPECT_EQ(Take(), "swiped released");
+    EXPECT_EQ(TakeStory(), "swiped released");
     EXPECT_EQ(last.EndPosition, Vector2(400, 100));
     fingers.Lift();
     app.Step();
-    EXPECT_EQ(Take(), "");
+    EXPECT_EQ(TakeStory(), "");
 
     reader->SetEnabled(true);
     dragHalfway();
     fingers.LoseFocus();
     app.Step();
-    EXPECT_EQ(Take(), "swiped released");
+    EXPECT_EQ(TakeStory(), "swiped released");
     EXPECT_EQ(last.EndPosition, Vector2(400, 100));
     fingers.GainFocus();
     fingers.Tap(Vector2{5, 5});
-    EXPECT_EQ(Take(), "pressed tapped released");
+    EXPECT_EQ(TakeStory(), "pressed tapped released");
 }
 
 TEST_F(InputReaderTest, AListenerMaySwitchItOffWithinTheTouch) {
     const Ref<OneForTheActivity> reader = Make<OneForTheActivity>();
     Subscription once = reader->Pressed().Add([&](const SwipeInput&) { reader->EnableInput(false); });
     fingers.Tap(Vector2{100, 100});
-    EXPECT_EQ(Take(), "pressed tapped released");
+    EXPECT_EQ(TakeStory(), "pressed tapped released");
     once.End();
     app.Run(1);
     reader->EnableInput(true);
     fingers.Tap(Vector2{100, 100});
-    EXPECT_EQ(Take(), "pressed tapped released");
+    EXPECT_EQ(TakeStory(), "pressed tapped released");
 }
 
 TEST_F(InputReaderTest, AThumbThatRestsAndTremblesIsNoDragAndKeepsNobodyFromPlaying) {
@@ -143,7 +141,7 @@ TEST_F(InputReaderTest, AThumbThatRestsAndTremblesIsNoDragAndKeepsNobodyFromPlay
     const auto after = [&](const auto& deed) {
         deed();
         app.Step();
-        return Take();
+        return TakeStory();
     };
     EXPECT_EQ(after([&] { fingers.Press(Vector2{5, 5}, 1); }), "pressed");
     for (int i = 0; i < 50; ++i)

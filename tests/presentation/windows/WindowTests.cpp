@@ -5,14 +5,12 @@
 #include "platform/description/Register.h"
 #include "platform/loading/KeyedAssets.h"
 #include "presentation/windows/WindowManager.h"
+#include "support/Story.h"
 #include "support/TestApp.h"
 
 using namespace Olm_Core::UI;
 
 namespace {
-
-std::string story;
-void Note(const std::string& text) { story += story.empty() ? text : " " + text; }
 
 class StoryWindow : public Window {
 public:
@@ -102,7 +100,6 @@ protected:
         app.RunUntil([&] { return opening.IsDone(); });
         return manager->TryGetFromCurrentWindows<T>(plan.keyOverride);
     }
-    std::string TakeStory() { return std::exchange(story, {}); }
 
     // The windows from the lowest to the highest.
     std::string Pile() {
