@@ -20,8 +20,12 @@ void LxHitBetween2D::SubmitHit(bool preview) {
     }
     const Hit& hit = hits.front();
     fraction = (hit.distance + offset) / length;
-    connector.SubmitPoint(Object(), preview, priority, pressure, hit.point + hit.normal * offset,
-                          RotationOf(hit.normal, way / length), this, false);
+    connector.SubmitPoint(Object(),
+                          {.preview = preview,
+                           .priority = priority,
+                           .pressure = pressure,
+                           .rotation = RotationOf(hit.normal, way / length)},
+                          hit.point + hit.normal * offset, this);
 }
 
 Quaternion LxHitBetween2D::RotationOf(Vector3 hitNormal, Vector3 direction) const {

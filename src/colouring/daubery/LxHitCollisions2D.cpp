@@ -28,9 +28,12 @@ void LxHitCollisions2D::Bump(const Collision& collision) {
     const SceneObject& target = root ? *root : Object();
     for (size_t i = collision.points.size(); i-- > 0;) {
         const ContactPoint& contact = collision.points[i];
-        hitCache.InvokePoint(target, preview, priority, strength * pressureMultiplier,
-                             contact.point + contact.normal * offset,
-                             Quaternion::Looking({0, 0, 1}, -contact.normal), false);
+        hitCache.InvokePoint(target,
+                             {.preview = preview,
+                              .priority = priority,
+                              .pressure = strength * pressureMultiplier,
+                              .rotation = Quaternion::Looking({0, 0, 1}, -contact.normal)},
+                             contact.point + contact.normal * offset);
         if (onlyUseFirstContact) return;
     }
 }

@@ -23,8 +23,12 @@ void LxHitParticles2D::OnHit(const ParticleHit& hit) {
         skipped = 0;
     }
     const Vector2 up = rotateTo == RotateType::CollisionNormal ? -hit.normal : hit.velocity;
-    hitCache.InvokePoint(root ? *root : Object(), preview, priority, PressureOf(hit) * pressureMultiplier,
-                         hit.point + hit.normal * offset, Quaternion::Looking({0, 0, 1}, up), false);
+    hitCache.InvokePoint(root ? *root : Object(),
+                         {.preview = preview,
+                          .priority = priority,
+                          .pressure = PressureOf(hit) * pressureMultiplier,
+                          .rotation = Quaternion::Looking({0, 0, 1}, up)},
+                         hit.point + hit.normal * offset);
 }
 
 float LxHitParticles2D::PressureOf(const ParticleHit& hit) const {

@@ -38,13 +38,14 @@ void LxHitScreenBase2D::PaintAt(const Dab& dab, Joining joining) {
         if (isJoined) connector.BreakHits(dab.owner);
         return;
     }
-    const Quaternion rotation = RotationOf(query, dab.screenPositionOld);
+    const Stroke stroke{.preview = dab.preview,
+                        .priority = priority,
+                        .pressure = dab.pressure,
+                        .rotation = RotationOf(query, dab.screenPositionOld)};
     if (isJoined)
-        connector.SubmitPoint(Object(), dab.preview, priority, dab.pressure, *point, rotation, dab.owner,
-                              false);
+        connector.SubmitPoint(Object(), stroke, *point, dab.owner);
     else
-        connector.HitCache().InvokePoint(Object(), dab.preview, priority, dab.pressure, *point, rotation,
-                                         false);
+        connector.HitCache().InvokePoint(Object(), stroke, *point);
 }
 
 Quaternion LxHitScreenBase2D::RotationOf(const Query& query, Vector2 screenPositionOld) const {

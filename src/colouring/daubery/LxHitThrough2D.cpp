@@ -12,8 +12,12 @@ void LxHitThrough2D::SubmitHit(bool preview) {
     const Vector3 from = PointA()->Position(), to = PointB()->Position();
     const Vector3 up =
         orientation == OrientationType::CameraUp ? LxCommon::GetCameraUp(_camera) : Vector3(0, 1, 0);
-    connector.SubmitLine(Object(), preview, priority, pressure, from, to, Quaternion::Looking(to - from, up),
-                         this);
+    connector.SubmitLine(Object(),
+                         {.preview = preview,
+                          .priority = priority,
+                          .pressure = pressure,
+                          .rotation = Quaternion::Looking(to - from, up)},
+                         from, to, this);
 }
 
 void LxHitThrough2D::OnUpdate() {

@@ -28,12 +28,12 @@ Vector3 LxPaintDecal2D::HandleHitCommon(const Stroke& stroke, Covers covers) con
     Vector3 hitScale = scale;
     if (modifiers.Count() > 0) {
         BeginSeed(stroke.seed);
-        modifiers.ModifyColor(paint.color, stroke.preview, stroke.pressure);
-        modifiers.ModifyAngle(hitAngle, stroke.preview, stroke.pressure);
-        modifiers.ModifyOpacity(paint.opacity, stroke.preview, stroke.pressure);
-        modifiers.ModifyRadius(hitRadius, stroke.preview, stroke.pressure);
-        modifiers.ModifyScale(hitScale, stroke.preview, stroke.pressure);
-        modifiers.ModifyTexture(paint.texture, stroke.preview, stroke.pressure);
+        modifiers.ModifyColor(paint.color, stroke);
+        modifiers.ModifyAngle(hitAngle, stroke);
+        modifiers.ModifyOpacity(paint.opacity, stroke);
+        modifiers.ModifyRadius(hitRadius, stroke);
+        modifiers.ModifyScale(hitScale, stroke);
+        modifiers.ModifyTexture(paint.texture, stroke);
         EndSeed();
     }
     const float aspect = LxCommon::GetAspect(shape.get(), paint.texture.get());
@@ -66,51 +66,43 @@ void LxPaintDecal2D::Submit(const Stroke& stroke, std::initializer_list<Vector3>
 Vector3 LxPaintDecal2D::Modified(Vector3 position, const Stroke& stroke) const {
     if (modifiers.Count() == 0) return position;
     BeginSeed(stroke.seed);
-    modifiers.ModifyPosition(position, stroke.preview, stroke.pressure);
+    modifiers.ModifyPosition(position, stroke);
     EndSeed();
     return position;
 }
 
-void LxPaintDecal2D::HandleHitPoint(bool preview, int priority, float pressure, int seed, Vector3 position,
-                                    const Quaternion& rotation, bool) {
-    const Stroke stroke{preview, priority, pressure, seed, rotation};
+void LxPaintDecal2D::HandleHitPoint(const Stroke& stroke, Vector3 position) {
     const Vector3 place = Modified(position, stroke);
     LxCommandDecal2D::Instance().SetLocation(place);
     Submit(stroke, {place});
 }
 
-void LxPaintDecal2D::HandleHitLine(bool preview, int priority, float pressure, int seed, Vector3 position,
-                                   Vector3 endPosition, const Quaternion& rotation, bool clip,
-                                   bool longPressed) {
-    LxCommandDecal2D::Instance().SetLocation(position, endPosition, clip);
-    Submit({preview, priority, pressure, seed, rotation}, {position, endPosition},
-           longPressed && FullFillAllowed(_toolType) ? Covers::WholePage : Covers::ItsRadius);
+void LxPaintDecal2D::HandleHitLine(const Stroke& stroke, Vector3 position, Vector3 endPosition) {
+    LxCommandDecal2D::Instance().SetLocation(position, endPosition, stroke.clip);
+    Submit(stroke, {position, endPosition},
+           stroke.longPressed && FullFillAllowed(_toolType) ? Covers::WholePage : Covers::ItsRadius);
 }
 
-void LxPaintDecal2D::HandleHitTriangle(bool preview, int priority, float pressure, int seed,
-                                       Vector3 positionA, Vector3 positionB, Vector3 positionC,
-                                       const Quaternion& rotation) {
+void LxPaintDecal2D::HandleHitTriangle(const Stroke& stroke, Vector3 positionA, Vector3 positionB,
+                                       Vector3 positionC) {
     LxCommandDecal2D::Instance().SetLocation(positionA, positionB, positionC);
-    Submit({preview, priority, pressure, seed, rotation}, {positionA, positionB, positionC});
+    Submit(stroke, {positionA, positionB, positionC});
 }
 
-void LxPaintDecal2D::HandleHitQuad(bool preview, int priority, float pressure, int seed, Vector3 position,
-                                   Vector3 endPosition, Vector3 position2, Vector3 endPosition2,
-                                   const Quaternion& rotation, bool clip) {
-    LxCommandDecal2D::Instance().SetLocation(position, endPosition, position2, endPosition2, clip);
-    Submit({preview, priority, pressure, seed, rotation}, {position, endPosition, position2, endPosition2});
+void LxPaintDecal2D::HandleHitQuad(const Stroke& stroke, Vector3 position, Vector3 endPosition,
+                                   Vector3 position2, Vector3 endPosition2) {
+    LxCommandDecal2D::Instance().SetLocation(position, endPosition, position2, endPosition2, stroke.clip);
+    Submit(stroke, {position, endPosition, position2, endPosition2});
 }
 
-void LxPaintDecal2D::HandleHitCoord(bool preview, int priority, float pressure, int seed, const LxHit& hit,
-                                    const Quaternion& rotation) {
+void LxPaintDecal2D::HandleHitCoord(const Stroke& stroke, const LxHit& hit) {
     const Ref<LxModel> model = hit.Transform ? hit.Transform->Object().Find<LxModel>() : nullptr;
     if (!model) return;
-    const Stroke stroke{preview, priority, pressure, seed, rotation};
     std::vector<Ref<LxPaintableTexture>> found;
     model->FindPaintableTextures(group, found);
     for (size_t i = found.size(); i-- > 0;) {
         LxCommandDecal2D& command = LxCommandDecal2D::Instance();
-        command.SetState(preview, priority);
+        command.SetState(stroke.preview, stroke.priority);
         command.SetLocation(Modified(found[i]->GetCoord(hit), stroke).XY());
         command.InTexture = true;
         HandleHitCommon(stroke);
@@ -123,7 +115,7 @@ void LxPaintDecal2D::HandleHitCoord(bool preview, int priority, float pressure, 
 void LxPaintDecal2D::Rehearse(LxPaintableTexture& layer) const {
     LxCommandDecal2D& command = LxCommandDecal2D::Instance();
     const auto paint = [&] {
-        HandleHitCommon({true, 0, 1, 0, {}});
+        HandleHitCommon({.preview = true});
         command.ClearMask();
         layer.Rehearse(command);
     };

@@ -19,17 +19,13 @@ class LxPaintDecal2D : public Behaviour,
                        public IHitQuad,
                        public IHitCoord {
 public:
-    void HandleHitPoint(bool preview, int priority, float pressure, int seed, Vector3 position,
-                        const Quaternion& rotation, bool pressed) override;
-    void HandleHitLine(bool preview, int priority, float pressure, int seed, Vector3 position,
-                       Vector3 endPosition, const Quaternion& rotation, bool clip, bool longPressed) override;
-    void HandleHitTriangle(bool preview, int priority, float pressure, int seed, Vector3 positionA,
-                           Vector3 positionB, Vector3 positionC, const Quaternion& rotation) override;
-    void HandleHitQuad(bool preview, int priority, float pressure, int seed, Vector3 position,
-                       Vector3 endPosition, Vector3 position2, Vector3 endPosition2,
-                       const Quaternion& rotation, bool clip) override;
-    void HandleHitCoord(bool preview, int priority, float pressure, int seed, const LxHit& hit,
-                        const Quaternion& rotation) override;
+    void HandleHitPoint(const Stroke& stroke, Vector3 position) override;
+    void HandleHitLine(const Stroke& stroke, Vector3 position, Vector3 endPosition) override;
+    void HandleHitTriangle(const Stroke& stroke, Vector3 positionA, Vector3 positionB,
+                           Vector3 positionC) override;
+    void HandleHitQuad(const Stroke& stroke, Vector3 position, Vector3 endPosition, Vector3 position2,
+                       Vector3 endPosition2) override;
+    void HandleHitCoord(const Stroke& stroke, const LxHit& hit) override;
 
     // Paints a spot and a line where nobody sees them: the first stroke then meets shaders that are ready.
     void Rehearse(LxPaintableTexture& layer) const;
@@ -71,14 +67,6 @@ public:
     void IncrementScale(float delta) { scale += Vector3(delta, delta, delta); }
 
 private:
-    // What all hits have in common.
-    struct Stroke {
-        bool preview;
-        int priority;
-        float pressure;
-        int seed;
-        const Quaternion& rotation;
-    };
     enum class Covers { ItsRadius, WholePage };
 
     // These fill the shared command, which has its location already. The first gives the brush's size.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Words.h"
+#include "colouring/painting/Stroke.h"
 #include "platform/physics/Physics.h"
 
 namespace Smearcore {
@@ -34,32 +34,26 @@ private:
     std::optional<Vector2> first, second;
 };
 
-// What tools implement to hear of hits. All of them are told the same: whether it is only a preview, which
-// paint lies above which, how firmly the finger presses (0 to 1), and the seed of every choice by chance.
+// What tools implement to hear of hits.
 struct IHit {
     virtual ~IHit() = default;
 };
 struct IHitPoint : virtual IHit {
-    virtual void HandleHitPoint(bool preview, int priority, float pressure, int seed, Vector3 position,
-                                const Quaternion& rotation, bool pressed) = 0;
+    virtual void HandleHitPoint(const Stroke& stroke, Vector3 position) = 0;
 };
 struct IHitLine : virtual IHit {
-    virtual void HandleHitLine(bool preview, int priority, float pressure, int seed, Vector3 position,
-                               Vector3 endPosition, const Quaternion& rotation, bool clip,
-                               bool longPressed) = 0;
+    virtual void HandleHitLine(const Stroke& stroke, Vector3 position, Vector3 endPosition) = 0;
 };
 struct IHitTriangle : virtual IHit {
-    virtual void HandleHitTriangle(bool preview, int priority, float pressure, int seed, Vector3 positionA,
-                                   Vector3 positionB, Vector3 positionC, const Quaternion& rotation) = 0;
+    virtual void HandleHitTriangle(const Stroke& stroke, Vector3 positionA, Vector3 positionB,
+                                   Vector3 positionC) = 0;
 };
 struct IHitQuad : virtual IHit {
-    virtual void HandleHitQuad(bool preview, int priority, float pressure, int seed, Vector3 position,
-                               Vector3 endPosition, Vector3 position2, Vector3 endPosition2,
-                               const Quaternion& rotation, bool clip) = 0;
+    virtual void HandleHitQuad(const Stroke& stroke, Vector3 position, Vector3 endPosition, Vector3 position2,
+                               Vector3 endPosition2) = 0;
 };
 struct IHitCoord : virtual IHit {
-    virtual void HandleHitCoord(bool preview, int priority, float pressure, int seed, const LxHit& hit,
-                                const Quaternion& rotation) = 0;
+    virtual void HandleHitCoord(const Stroke& stroke, const LxHit& hit) = 0;
 };
 
 }  // namespace Smearcore

@@ -13,55 +13,40 @@ void LxHitCache::Cache(const SceneObject& object) {
     coordinates = object.FindAllBelow<IHitCoord>();
 }
 
-template <class Receiver, class Tell>
+template <class Receiver, class... Place>
 void LxHitCache::Invoke(const SceneObject& object, std::vector<Ref<Receiver>> LxHitCache::* receivers,
-                        Tell tell) {
+                        void (Receiver::*handle)(const Stroke&, Place...), Stroke stroke,
+                        const std::type_identity_t<Place>&... place) {
     if (!cached) Cache(object);
-    const int seed = The<Random>().Whole(INT32_MIN, INT32_MAX);
+    stroke.seed = The<Random>().Whole(INT32_MIN, INT32_MAX);
     const std::vector<Ref<Receiver>>& all = this->*receivers;
     for (size_t i = 0; i < all.size(); ++i)
-        if (Receiver* const receiver = all[i].Get()) tell(*receiver, seed);
+        if (Receiver* const receiver = all[i].Get()) (receiver->*handle)(stroke, place...);
 }
 
-void LxHitCache::InvokePoint(const SceneObject& object, bool preview, int priority, float pressure,
-                             Vector3 position, const Quaternion& rotation, bool longPressed) {
-    Invoke(object, &LxHitCache::points, [&](IHitPoint& receiver, int seed) {
-        receiver.HandleHitPoint(preview, priority, pressure, seed, position, rotation, longPressed);
-    });
+void LxHitCache::InvokePoint(const SceneObject& object, const Stroke& stroke, Vector3 position) {
+    Invoke(object, &LxHitCache::points, &IHitPoint::HandleHitPoint, stroke, position);
 }
 
-void LxHitCache::InvokeLine(const SceneObject& object, bool preview, int priority, float pressure,
-                            Vector3 position, Vector3 endPosition, const Quaternion& rotation, bool clip,
-                            bool longPressed) {
-    Invoke(object, &LxHitCache::lines, [&](IHitLine& receiver, int seed) {
-        receiver.HandleHitLine(preview, priority, pressure, seed, position, endPosition, rotation, clip,
-                               longPressed);
-    });
+void LxHitCache::InvokeLine(const SceneObject& object, const Stroke& stroke, Vector3 position,
+                            Vector3 endPosition) {
+    Invoke(object, &LxHitCache::lines, &IHitLine::HandleHitLine, stroke, position, endPosition);
 }
 
-void LxHitCache::InvokeTriangle(const SceneObject& object, bool preview, int priority, float pressure,
-                                Vector3 positionA, Vector3 positionB, Vector3 positionC,
-                                const Quaternion& rotation) {
-    Invoke(object, &LxHitCache::triangles, [&](IHitTriangle& receiver, int seed) {
-        receiver.HandleHitTriangle(preview, priority, pressure, seed, positionA, positionB, positionC,
-                                   rotation);
-    });
+void LxHitCache::InvokeTriangle(const SceneObject& object, const Stroke& stroke, Vector3 positionA,
+                                Vector3 positionB, Vector3 positionC) {
+    Invoke(object, &LxHitCache::triangles, &IHitTriangle::HandleHitTriangle, stroke, positionA, positionB,
+           positionC);
 }
 
-void LxHitCache::InvokeQuad(const SceneObject& object, bool preview, int priority, float pressure,
-                            Vector3 position, Vector3 endPosition, Vector3 position2, Vector3 endPosition2,
-                            const Quaternion& rotation, bool clip) {
-    Invoke(object, &LxHitCache::quads, [&](IHitQuad& receiver, int seed) {
-        receiver.HandleHitQuad(preview, priority, pressure, seed, position, endPosition, position2,
-                               endPosition2, rotation, clip);
-    });
+void LxHitCache::InvokeQuad(const SceneObject& object, const Stroke& stroke, Vector3 position,
+                            Vector3 endPosition, Vector3 position2, Vector3 endPosition2) {
+    Invoke(object, &LxHitCache::quads, &IHitQuad::HandleHitQuad, stroke, position, endPosition, position2,
+           endPosition2);
 }
 
-void LxHitCache::InvokeCoord(const SceneObject& object, bool preview, int priority, float pressure,
-                             const LxHit& hit, const Quaternion& rotation) {
-    Invoke(object, &LxHitCache::coordinates, [&](IHitCoord& receiver, int seed) {
-        receiver.HandleHitCoord(preview, priority, pressure, seed, hit, rotation);
-    });
+void LxHitCache::InvokeCoord(const SceneObject& object, const Stroke& stroke, const LxHit& hit) {
+    Invoke(object, &LxHitCache::coordinates, &IHitCoord::HandleHitCoord, stroke, hit);
 }
 
 }  // namespace Smearcore

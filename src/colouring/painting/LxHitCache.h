@@ -8,17 +8,13 @@ namespace Smearcore {
 // The tools on an object and below it. It looks for them once; whoever changes them clears it.
 class LxHitCache {
 public:
-    void InvokePoint(const SceneObject& object, bool preview, int priority, float pressure, Vector3 position,
-                     const Quaternion& rotation, bool longPressed);
-    void InvokeLine(const SceneObject& object, bool preview, int priority, float pressure, Vector3 position,
-                    Vector3 endPosition, const Quaternion& rotation, bool clip, bool longPressed);
-    void InvokeTriangle(const SceneObject& object, bool preview, int priority, float pressure,
-                        Vector3 positionA, Vector3 positionB, Vector3 positionC, const Quaternion& rotation);
-    void InvokeQuad(const SceneObject& object, bool preview, int priority, float pressure, Vector3 position,
-                    Vector3 endPosition, Vector3 position2, Vector3 endPosition2, const Quaternion& rotation,
-                    bool clip);
-    void InvokeCoord(const SceneObject& object, bool preview, int priority, float pressure, const LxHit& hit,
-                     const Quaternion& rotation);
+    void InvokePoint(const SceneObject& object, const Stroke& stroke, Vector3 position);
+    void InvokeLine(const SceneObject& object, const Stroke& stroke, Vector3 position, Vector3 endPosition);
+    void InvokeTriangle(const SceneObject& object, const Stroke& stroke, Vector3 positionA, Vector3 positionB,
+                        Vector3 positionC);
+    void InvokeQuad(const SceneObject& object, const Stroke& stroke, Vector3 position, Vector3 endPosition,
+                    Vector3 position2, Vector3 endPosition2);
+    void InvokeCoord(const SceneObject& object, const Stroke& stroke, const LxHit& hit);
 
     void Clear() { cached = false; }
     bool Cached() const { return cached; }
@@ -27,8 +23,10 @@ private:
     void Cache(const SceneObject& object);
 
     // One seed for all who hear of the hit.
-    template <class Receiver, class Tell>
-    void Invoke(const SceneObject& object, std::vector<Ref<Receiver>> LxHitCache::* receivers, Tell tell);
+    template <class Receiver, class... Place>
+    void Invoke(const SceneObject& object, std::vector<Ref<Receiver>> LxHitCache::* receivers,
+                void (Receiver::*handle)(const Stroke&, Place...), Stroke stroke,
+                const std::type_identity_t<Place>&... place);
 
     bool cached = false;
     std::vector<Ref<IHitPoint>> points;

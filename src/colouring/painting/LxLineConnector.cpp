@@ -4,25 +4,23 @@
 
 namespace Smearcore {
 
-void LxLineConnector::SubmitLine(const SceneObject& object, bool preview, int priority, float pressure,
-                                 Vector3 position, Vector3 endPosition, const Quaternion& rotation,
-                                 const Ref<Living>& owner) {
-    const auto invokeLine = [&](Vector3 from, Vector3 to) {
-        hitCache.InvokeLine(object, preview, priority, pressure, from, to, rotation, false, false);
-    };
+void LxLineConnector::SubmitLine(const SceneObject& object, const Stroke& stroke, Vector3 position,
+                                 Vector3 endPosition, const Ref<Living>& owner) {
+    const auto invokeLine = [&](Vector3 from, Vector3 to) { hitCache.InvokeLine(object, stroke, from, to); };
     const auto invokeQuad = [&](const Link& before, Vector3 from, Vector3 to) {
-        hitCache.InvokeQuad(object, preview, priority, pressure, before.Position, before.EndPosition, from,
-                            to, rotation, clipConnected);
+        Stroke joined = stroke;
+        joined.clip = clipConnected;
+        hitCache.InvokeQuad(object, joined, before.Position, before.EndPosition, from, to);
     };
     if (!owner) return invokeLine(position, endPosition);
 
-    Link now{owner, position, endPosition, 0, preview};
+    Link now{owner, position, endPosition, 0, stroke.preview};
     const auto link = std::ranges::find(links, owner, &Link::Owner);
     const bool isNew = link == links.end();
     Link before = isNew ? now : *link;
     if (isNew) links.push_back(now);
 
-    if (isNew || before.Preview != preview) {
+    if (isNew || before.Preview != stroke.preview) {
         invokeLine(position, endPosition);
     } else if (hitSpacing <= 0) {
         connectHits ? invokeQuad(before, position, endPosition) : invokeLine(position, endPosition);

@@ -7,8 +7,8 @@ namespace Smearcore {
 // The same for whole lines that move through the world: what they sweep over is painted.
 class LxLineConnector : public LxConnector {
 public:
-    void SubmitLine(const SceneObject& object, bool preview, int priority, float pressure, Vector3 position,
-                    Vector3 endPosition, const Quaternion& rotation, const Ref<Living>& owner);
+    void SubmitLine(const SceneObject& object, const Stroke& stroke, Vector3 position, Vector3 endPosition,
+                    const Ref<Living>& owner);
 
     void BreakHits(const Ref<Living>& owner);
     void ResetConnections() { links.clear(); }

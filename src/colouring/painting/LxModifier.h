@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Words.h"
+#include "colouring/painting/Stroke.h"
 #include "platform/base/Gradient.h"
 #include "platform/graphics/Texture.h"
 
@@ -38,18 +38,18 @@ public:
     size_t Count() const { return modifiers.size(); }
     void Add(std::shared_ptr<LxModifier> modifier) { modifiers.push_back(std::move(modifier)); }
 
-    void ModifyAngle(float& angle, bool preview, float pressure) const;
-    void ModifyColor(Colour& color, bool preview, float pressure) const;
-    void ModifyHardness(float& hardness, bool preview, float pressure) const;
-    void ModifyOpacity(float& opacity, bool preview, float pressure) const;
-    void ModifyRadius(float& radius, bool preview, float pressure) const;
-    void ModifyScale(Vector3& scale, bool preview, float pressure) const;
-    void ModifyTexture(std::shared_ptr<Texture>& texture, bool preview, float pressure) const;
-    void ModifyPosition(Vector3& position, bool preview, float pressure) const;
+    void ModifyAngle(float& angle, const Stroke& stroke) const;
+    void ModifyColor(Colour& color, const Stroke& stroke) const;
+    void ModifyHardness(float& hardness, const Stroke& stroke) const;
+    void ModifyOpacity(float& opacity, const Stroke& stroke) const;
+    void ModifyRadius(float& radius, const Stroke& stroke) const;
+    void ModifyScale(Vector3& scale, const Stroke& stroke) const;
+    void ModifyTexture(std::shared_ptr<Texture>& texture, const Stroke& stroke) const;
+    void ModifyPosition(Vector3& position, const Stroke& stroke) const;
 
 private:
     template <class T>
-    void Modify(void (LxModifier::*change)(T&, float), T& value, bool preview, float pressure) const;
+    void Modify(void (LxModifier::*change)(T&, float), T& value, const Stroke& stroke) const;
 
     std::vector<std::shared_ptr<LxModifier>> modifiers;
 

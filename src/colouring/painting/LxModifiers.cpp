@@ -21,39 +21,38 @@ PLATFORM_REGISTER(Smearcore::LxModifyTextureRandom)
 namespace Smearcore {
 
 template <class T>
-void LxModifierList::Modify(void (LxModifier::*change)(T&, float), T& value, bool preview,
-                            float pressure) const {
+void LxModifierList::Modify(void (LxModifier::*change)(T&, float), T& value, const Stroke& stroke) const {
     for (const std::shared_ptr<LxModifier>& modifier : modifiers) {
-        if (!modifier || (preview && !modifier->preview)) continue;
+        if (!modifier || (stroke.preview && !modifier->preview)) continue;
         if (modifier->unique) LX::Common::LxHelper::BeginSeed();
-        (modifier.get()->*change)(value, pressure);
+        (modifier.get()->*change)(value, stroke.pressure);
         if (modifier->unique) LX::Common::LxHelper::EndSeed();
     }
 }
 
-void LxModifierList::ModifyAngle(float& angle, bool preview, float pressure) const {
-    Modify(&LxModifier::OnModifyAngle, angle, preview, pressure);
+void LxModifierList::ModifyAngle(float& angle, const Stroke& stroke) const {
+    Modify(&LxModifier::OnModifyAngle, angle, stroke);
 }
-void LxModifierList::ModifyColor(Colour& color, bool preview, float pressure) const {
-    Modify(&LxModifier::OnModifyColor, color, preview, pressure);
+void LxModifierList::ModifyColor(Colour& color, const Stroke& stroke) const {
+    Modify(&LxModifier::OnModifyColor, color, stroke);
 }
-void LxModifierList::ModifyHardness(float& hardness, bool preview, float pressure) const {
-    Modify(&LxModifier::OnModifyHardness, hardness, preview, pressure);
+void LxModifierList::ModifyHardness(float& hardness, const Stroke& stroke) const {
+    Modify(&LxModifier::OnModifyHardness, hardness, stroke);
 }
-void LxModifierList::ModifyOpacity(float& opacity, bool preview, float pressure) const {
-    Modify(&LxModifier::OnModifyOpacity, opacity, preview, pressure);
+void LxModifierList::ModifyOpacity(float& opacity, const Stroke& stroke) const {
+    Modify(&LxModifier::OnModifyOpacity, opacity, stroke);
 }
-void LxModifierList::ModifyRadius(float& radius, bool preview, float pressure) const {
-    Modify(&LxModifier::OnModifyRadius, radius, preview, pressure);
+void LxModifierList::ModifyRadius(float& radius, const Stroke& stroke) const {
+    Modify(&LxModifier::OnModifyRadius, radius, stroke);
 }
-void LxModifierList::ModifyScale(Vector3& scale, bool preview, float pressure) const {
-    Modify(&LxModifier::OnModifyScale, scale, preview, pressure);
+void LxModifierList::ModifyScale(Vector3& scale, const Stroke& stroke) const {
+    Modify(&LxModifier::OnModifyScale, scale, stroke);
 }
-void LxModifierList::ModifyTexture(std::shared_ptr<Texture>& texture, bool preview, float pressure) const {
-    Modify(&LxModifier::OnModifyTexture, texture, preview, pressure);
+void LxModifierList::ModifyTexture(std::shared_ptr<Texture>& texture, const Stroke& stroke) const {
+    Modify(&LxModifier::OnModifyTexture, texture, stroke);
 }
-void LxModifierList::ModifyPosition(Vector3& position, bool preview, float pressure) const {
-    Modify(&LxModifier::OnModifyPosition, position, preview, pressure);
+void LxModifierList::ModifyPosition(Vector3& position, const Stroke& stroke) const {
+    Modify(&LxModifier::OnModifyPosition, position, stroke);
 }
 
 template <class T>

@@ -14,15 +14,13 @@ LxPointConnector::Link* LxPointConnector::Find(const Ref<Living>& owner) {
     return found == links.end() ? nullptr : &*found;
 }
 
-void LxPointConnector::SubmitPoint(const SceneObject& object, bool preview, int priority, float pressure,
-                                   Vector3 position, const Quaternion& rotation, const Ref<Living>& owner,
-                                   bool longPressed) {
-    const auto invokePoint = [&] {
-        hitCache.InvokePoint(object, preview, priority, pressure, position, rotation, longPressed);
-    };
+void LxPointConnector::SubmitPoint(const SceneObject& object, Stroke stroke, Vector3 position,
+                                   const Ref<Living>& owner) {
+    stroke.clip = clipConnected;
+    const auto invokePoint = [&] { hitCache.InvokePoint(object, stroke, position); };
     if (!owner) return invokePoint();
 
-    const Link now{owner, position, 0, preview, position, pressure, priority, rotation};
+    const Link now{owner, position, 0, position, stroke};
     const Link* const link = Find(owner);
     Vector3 reached = position;
     if (!link) {
@@ -32,11 +30,10 @@ void LxPointConnector::SubmitPoint(const SceneObject& object, bool preview, int 
     } else {
         const Vector3 from = link->Position;
         LxPaintableManager::InvokeOnBeginPainting(owner);
-        if (hitSpacing > 0 && !preview)
-            reached = StepTowards(object, from, now, longPressed);
+        if (hitSpacing > 0 && !stroke.preview)
+            reached = StepTowards(object, from, now);
         else if (connectHits)
-            hitCache.InvokeLine(object, preview, priority, pressure, from, position, rotation, clipConnected,
-                                longPressed);
+            hitCache.InvokeLine(object, stroke, from, position);
         else
             invokePoint();
     }
@@ -47,17 +44,14 @@ void LxPointConnector::SubmitPoint(const SceneObject& object, bool preview, int 
     }
 }
 
-Vector3 LxPointConnector::StepTowards(const SceneObject& object, Vector3 from, const Link& last,
-                                      bool longPressed) {
+Vector3 LxPointConnector::StepTowards(const SceneObject& object, Vector3 from, const Link& last) {
     const int steps = StepsIn(Distance(from, last.LastPosition));
     for (int i = 0; i < steps; ++i) {
         const Vector3 next = MoveTowards(from, last.LastPosition, hitSpacing);
         if (connectHits)
-            hitCache.InvokeLine(object, false, last.LastPriority, last.LastPressure, from, next,
-                                last.LastRotation, clipConnected, longPressed);
+            hitCache.InvokeLine(object, last.LastStroke, from, next);
         else
-            hitCache.InvokePoint(object, false, last.LastPriority, last.LastPressure, next, last.LastRotation,
-                                 longPressed);
+            hitCache.InvokePoint(object, last.LastStroke, next);
         from = next;
     }
     return from;
@@ -65,9 +59,9 @@ Vector3 LxPointConnector::StepTowards(const SceneObject& object, Vector3 from, c
 
 void LxPointConnector::SubmitLastPoint(const SceneObject& object, bool preview, const Ref<Living>& owner) {
     const Link* const link = Find(owner);
-    if (!link || link->Preview || preview || hitSpacing <= 0) return;
+    if (!link || link->LastStroke.preview || preview || hitSpacing <= 0) return;
     const Link last = *link;
-    const Vector3 reached = StepTowards(object, last.Position, last, false);
+    const Vector3 reached = StepTowards(object, last.Position, last);
     if (Link* const going = Find(owner)) going->Position = reached;
 }
 

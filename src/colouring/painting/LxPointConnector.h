@@ -41,8 +41,7 @@ protected:
 // Makes even strokes of points that come as they please. Each finger, or whoever else paints, has its own.
 class LxPointConnector : public LxConnector {
 public:
-    void SubmitPoint(const SceneObject& object, bool preview, int priority, float pressure, Vector3 position,
-                     const Quaternion& rotation, const Ref<Living>& owner, bool longPressed);
+    void SubmitPoint(const SceneObject& object, Stroke stroke, Vector3 position, const Ref<Living>& owner);
 
     // What is still owed to the last point.
     void SubmitLastPoint(const SceneObject& object, bool preview, const Ref<Living>& owner);
@@ -56,16 +55,13 @@ private:
         Ref<Living> Owner;
         Vector3 Position;  // up to where the stroke is painted
         float Age = 0;     // seconds since its last point
-        bool Preview = false;
         Vector3 LastPosition;
-        float LastPressure = 0;
-        int LastPriority = 0;
-        Quaternion LastRotation;
+        Stroke LastStroke;
     };
     Link* Find(const Ref<Living>& owner);
 
     // The stroke from its last hit towards a point; gives the place that it has come to.
-    Vector3 StepTowards(const SceneObject& object, Vector3 from, const Link& last, bool longPressed);
+    Vector3 StepTowards(const SceneObject& object, Vector3 from, const Link& last);
 
     std::vector<Link> links;
 

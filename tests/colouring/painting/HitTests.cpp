@@ -7,6 +7,7 @@ using Smearcore::IHitPoint;
 using Smearcore::LxHitPointers;
 using Smearcore::LxInputManager;
 using Smearcore::LxPointConnector;
+using Smearcore::Stroke;
 using testing::ElementsAre;
 
 namespace {
@@ -14,9 +15,9 @@ namespace {
 // Remembers all that a tool is told.
 class Notebook : public Behaviour, public IHitPoint {
 public:
-    void HandleHitPoint(bool, int, float, int seed, Vector3 position, const Quaternion&, bool) override {
+    void HandleHitPoint(const Stroke& stroke, Vector3 position) override {
         places.push_back(std::round(position.x * 100) / 100);
-        seeds.push_back(seed);
+        seeds.push_back(stroke.seed);
     }
     std::vector<float> Take() { return std::exchange(places, {}); }
 
@@ -38,7 +39,7 @@ public:
 
 struct HitTest : testing::Test {
     void Submit(float x, bool preview = false) {
-        connector.SubmitPoint(*tool, preview, 0, 1, {x, 0, 0}, {}, owner, false);
+        connector.SubmitPoint(*tool, {.preview = preview}, {x, 0, 0}, owner);
     }
 
     TestApp app;
