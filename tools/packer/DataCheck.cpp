@@ -48,7 +48,8 @@ private:
 
 DataCheck::DataCheck(const std::vector<Source>& sources, Bytes read)
     : appAssets(std::exchange(The<Assets>(), Assets())),
-      appCheck(std::exchange(The<NameCheck>(), NameCheck())) {
+      appCheck(std::exchange(The<NameCheck>(), NameCheck())),
+      sources(sources) {
     Assets& assets = The<Assets>();
     assets.AddShelf(std::make_shared<Shelf>(sources, std::move(read)));
     assets.Used().Add([this](const std::string& address) {
@@ -60,13 +61,13 @@ DataCheck::DataCheck(const std::vector<Source>& sources, Bytes read)
     } catch (const Error&) {
         // It is made again, and its faults told, with all other data.
     }
-    The<NameCheck>() = {.asset = [this](const std::string& key) { return Note({"asset", key, {}}); },
-                        .text = [this](const std::string& table,
-                                       const std::string& entry) { return Note({"text", table, entry}); },
-                        .localisedAsset =
-                            [this](const std::string& table, const std::string& entry) {
-                                return Note({"localisedAsset", table, entry});
-                            }};
+    The<NameCheck>() = {
+        .asset = [this](const std::string& key) { return Note({"asset", key, {}}); },
+        .text = [this](const std::string& table,
+                       const std::string& entry) { return Note({"text", table, entry}); },
+        .localisedAsset = [this](const std::string& table,
+                                 const std::string& entry) { return Note({"localisedAsset", table, entry}); },
+        .word = [this](const std::string& kind, const std::string& word) { return Note({kind, word, {}}); }};
 }
 
 DataCheck::~DataCheck() {
@@ -105,12 +106,38 @@ std::string DataCheck::FindEntryFault(const LateName& name, const std::string& w
     return Missing(what + " in " + name.name, name.entry, keys);
 }
 
+// What data declares: shared variables, and the parameters and states of animators.
+static void AddWords(const Json& json, bool isAnimator, std::map<std::string, std::set<std::string>>& words) {
+    if (!json.is_structured()) return;
+    const auto textOf = [&](const char* member) {
+        const auto found = json.is_object() ? json.find(member) : json.end();
+        return found != json.end() && found->is_string() ? found->get<std::string>() : "";
+    };
+    const std::string type = textOf("$type");
+    isAnimator = isAnimator || type == "AnimatorController";
+    if (isAnimator) words["animator's word"].insert(textOf("name"));
+    if (type.ends_with("Variable")) words["variable"].insert(textOf("_name"));
+    for (const Json& member : json) AddWords(member, isAnimator, words);
+}
+
+std::vector<std::string> DataCheck::WordsOf(const std::string& kind) const {
+    if (words.empty())
+        for (const Source& source : sources)
+            if (source.path.ends_with(".json") && Json::accept(source.bytes))
+                AddWords(ParseJson(source.bytes), false, words);
+    return {words[kind].begin(), words[kind].end()};
+}
+
 std::string DataCheck::FindFault(const LateName& name) const {
     try {
         if (name.what == "text") return FindEntryFault<TextTable>(name, "text");
         if (name.what == "localisedAsset") return FindEntryFault<AssetTable>(name, "asset");
     } catch (const Error& error) {
         return error.what();
+    }
+    if (name.what != "asset") {
+        const std::vector<std::string> known = WordsOf(name.what);
+        return std::ranges::find(known, name.name) == known.end() ? Missing(name.what, name.name, known) : "";
     }
     const Assets& assets = The<Assets>();
     return assets.Identify(name.name) ? std::string() : Missing("asset", name.name, assets.Keys());

@@ -46,6 +46,7 @@ private:
     std::string Note(LateName name);
     template <class Table>
     std::string FindEntryFault(const LateName& name, const std::string& what) const;
+    std::vector<std::string> WordsOf(const std::string& kind) const;
     std::vector<std::string> FindGaps(const std::string& path, const platform::Asset& asset) const;
 
     platform::Assets appAssets;  // put aside
@@ -53,6 +54,8 @@ private:
     std::map<std::string, Notes> notes;                               // by address
     mutable std::set<std::shared_ptr<const platform::Asset>> tables;  // kept, as each name asks for one
     std::string sceneAtHand;
+    const std::vector<Source>& sources;
+    mutable std::map<std::string, std::set<std::string>> words;  // that data declares, by kind
 };
 
 }  // namespace packer

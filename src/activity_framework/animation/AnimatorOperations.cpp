@@ -1,5 +1,6 @@
 #include "activity_framework/animation/AnimatorHandler.h"
 #include "activity_framework/base/Operation.h"
+#include "platform/motion/AnimatorWord.h"
 
 namespace Olm_Core::Templates::Base {
 
@@ -14,7 +15,7 @@ private:
         if (_animator) Set(*_animator, _parameter);
     }
 
-    std::string _parameter;
+    AnimatorWord _parameter;
     Ref<platform::Animator> _animator;
 
     BOOST_DESCRIBE_CLASS(BaseAnimatorParametersOperation, (Operation), (), (), (_parameter, _animator))
@@ -85,7 +86,7 @@ class SetAnimatorBoolOperation : public OperationWithTarget {
         if (const auto animator = FindOnTarget<platform::Animator>()) animator->SetBool(_name, _value);
     }
 
-    std::string _name;
+    AnimatorWord _name;
     bool _value = false;
 
     BOOST_DESCRIBE_CLASS(SetAnimatorBoolOperation, (OperationWithTarget), (), (), (_name, _value))

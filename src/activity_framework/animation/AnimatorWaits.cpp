@@ -1,5 +1,6 @@
 #include "activity_framework/base/Operation.h"
 #include "platform/motion/Animator.h"
+#include "platform/motion/AnimatorWord.h"
 
 namespace Olm_Core::Templates::Base::Operations {
 
@@ -37,7 +38,7 @@ class PlayAnimationOperation : public Operation {
     static constexpr float _finishTime = 1;  // rounds
 
     Ref<platform::Animator> _animator;
-    std::string _triggerName;
+    AnimatorWord _triggerName;
     bool _isPlaying = false;
     bool _started = false;  // the state was entered
     AnimatorStateInfo _lastState;

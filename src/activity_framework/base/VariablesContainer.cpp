@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    Ref<VariablesContainer> _variablesContainer;  // none: the activity's
+    Ref<VariablesContainer> _variablesContainer;
 
     BOOST_DESCRIBE_CLASS(ActivityGlobalVariablesInstaller, (Installer), (), (), (_variablesContainer))
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "activity_framework/base/Variable.h"
+#include "platform/loading/NameCheck.h"
 
 namespace Olm_Core::Templates::Base::Variables {
 
@@ -19,6 +20,11 @@ private:
     std::map<std::string, Ref<IVariable>, std::less<>> _variablesDictionary;
 
     BOOST_DESCRIBE_CLASS(VariablesContainer, (Behaviour), (), (), ())
+};
+
+// Names a shared variable in data.
+struct VariableName : Word {
+    static constexpr const char* kind = "variable";
 };
 
 // The one that a component names, else that of the whole activity.

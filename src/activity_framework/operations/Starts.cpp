@@ -71,7 +71,7 @@ class ExecuteVariableOperation : public Operation {
         return {};
     }
 
-    std::string _variableName;
+    Variables::VariableName _variableName;
     Ref<VariablesContainer> _variablesContainer;  // none: the activity's
     OptionalService<VariablesContainer> _globalVariablesContainer;
 

@@ -54,7 +54,7 @@ class TargetSelectorFromVariable : public TargetSelector {
         throw ArgumentError(fmt::format("The variable '{}' holds no transform", _name));
     }
 
-    std::string _name;
+    Variables::VariableName _name;
     Ref<Variables::VariablesContainer> _variablesContainer;
     OptionalService<Variables::VariablesContainer> _globalVariables;
 

@@ -64,7 +64,7 @@ public:
     }
 
 private:
-    std::string _variableName;
+    VariableName _variableName;
     Ref<VariablesContainer> _variablesContainer;  // none: the activity's
     OptionalService<VariablesContainer> _globalVariables;
 

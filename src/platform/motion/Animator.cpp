@@ -2,6 +2,7 @@
 
 #include "platform/description/Register.h"
 #include "platform/motion/AnimatorPlay.h"
+#include "platform/motion/AnimatorWord.h"
 #include "platform/runtime/Runtime.h"
 
 namespace platform {
@@ -9,7 +10,10 @@ namespace platform {
 // Written as its name.
 template <>
 struct Form<AnimatorId> {
-    static void Read(AnimatorId& id, Reader& reader) { id = AnimatorId(reader.Text()); }
+    static void Read(AnimatorId& id, Reader& reader) {
+        id = AnimatorId(reader.Text());
+        CheckWord(AnimatorWord::kind, reader);
+    }
     static void Write(const AnimatorId&, Writer& writer) { writer.Null(); }
 };
 

@@ -211,6 +211,16 @@ void SceneBuilder::SetRect(SceneObject& object, const Json& json) {
     fields.push_back({object.transform, &json});
 }
 
+// What data can call the object's components.
+std::vector<std::string> SceneBuilder::NamesOn(const SceneObject& object) {
+    std::vector<std::string> names;
+    for (const auto& component : object.Components()) {
+        if (component->HasDataName()) names.push_back(component->dataName);
+        if (component->IsListed()) names.emplace_back(component->Kind().FindType()->SimpleName());
+    }
+    return names;
+}
+
 // "String/Rope.length": the member of a component of the object or one below it.
 void SceneBuilder::SetLater(SceneObject& object, const std::string& path, const Json& value) {
     const size_t slash = path.rfind('/');
@@ -230,7 +240,9 @@ void SceneBuilder::SetLater(SceneObject& object, const std::string& path, const 
                                                target->Name(), typeName));
         meant = component;
     }
-    if (!meant) return Report(&object, fmt::format("{} has no {}", target->Name(), typeName));
+    if (!meant)
+        return Report(&object, fmt::format("{} has no {}{}", target->Name(), typeName,
+                                           DidYouMean(typeName, NamesOn(*target))));
     const auto single = std::make_shared<const Json>(Json{{path.substr(dot + 1), value}});
     MakeParts(*target, *single);
     fields.push_back({meant, nullptr, single});
@@ -368,7 +380,8 @@ Ref<Living> SceneBuilder::FindLiving(const std::string& text, const std::functio
         meant = component.get();
     }
     if (meant) return meant;
-    fail(fmt::format("'{}' has no {}", path, type.empty() ? wanted : type));
+    fail(type.empty() ? fmt::format("'{}' has no {}", path, wanted)
+                      : fmt::format("'{}' has no {}{}", path, type, DidYouMean(type, NamesOn(*object))));
     return {};
 }
 

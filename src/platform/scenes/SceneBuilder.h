@@ -80,6 +80,7 @@ private:
     void Enlist(SceneObject& object);
 
     void ReadFields();
+    static std::vector<std::string> NamesOn(const SceneObject& object);
     static void RemoveParts(const Component& owner, const std::string& member = {});
     void Finish();
     void Report(const SceneObject* object, const std::string& what);

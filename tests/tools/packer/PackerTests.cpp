@@ -112,10 +112,18 @@ TEST_F(PackerTest, AllFaultsAreToldAtOnceAndNothingIsWritten) {
                                "label": {"table": "Texts", "entry": "Dnoe"}}]})");
     content.Put("worse.scene.json", R"({"objects": [{"name": "Hut", "template": "bad", "layer": "Defualt"},
                                                     {"name": "Den", "components": [{"$type": "Shelfie", "picture": "boat"}]}]})");
+    content.Put("moves.json",
+                R"({"$type": "AnimatorController", "parameters": [{"name": "Hop", "kind": "Trigger"}]})");
+    content.Put("words.template.json", R"({"name": "Hare", "components": [
+        {"$type": "Animator", "controller": "moves"}, {"$type": "Canvas", "$name": "meadow"},
+        {"$type": "Button", "clicked": [{"on": ".", "call": "Animator.SetTrigger", "with": "Hpo"}]}],
+        "set": {"medow.enabled": false}})");
     const packer::Report report = content.TryToPack();
     EXPECT_THAT(
         report.faults,
         testing::UnorderedElementsAre(
+            HasSubstr("there is no animator's word 'Hpo'; did you mean 'Hop'?"),
+            HasSubstr("words.template.json: Hare: Hare has no medow; did you mean 'meadow'?"),
             "more/kite.svg: kite.svg has the address 'kite', too",
             "folder.json: 'more/kite.svg' is no file of this folder",
             HasSubstr("bad.template.json: Bad: there is no type 'Shelfei'; did you mean 'Shelfie'?"),
