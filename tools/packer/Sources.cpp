@@ -82,6 +82,10 @@ void Walk::Enter(const fs::path& folder, FolderRules rules) {
         rules.bundle += "-" + locale;
         for (std::string& label : rules.labels) label += "-" + locale;
     }
+    if (fs::exists(folder / "listing.json")) {
+        rules.bundle = folder.filename().string();
+        rules.labels = {rules.bundle};
+    }
     rules.files.clear();
     if (const std::optional<std::string> text = ReadFile(own)) {
         const std::string place = own.lexically_relative(root).string();

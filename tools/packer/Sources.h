@@ -26,9 +26,11 @@ struct Source {
 //     { "bundle": "kites", "address": "path", "labels": ["Common"], "remote": true,
 //       "art": { "scale": 2 }, "files": { "kite.svg": { "pivot": [0.5, 0] } } }
 //
+// An activity, which has a "listing.json", gives its bundle and label its own name.
+//
 // An address is the file's path, or its plain name; both without extension. Scenes go by their names alone. A
-// folder that is called like a
-// locale, "de", holds what one language has for itself: its bundle, labels and plain names end in "-de".
+// folder that is called like a locale, "de", holds what one language has for itself: its bundle, labels and
+// plain names end in "-de".
 std::vector<Source> ReadSources(const std::filesystem::path& folder, std::vector<std::string>& faults);
 
 }  // namespace packer

@@ -33,7 +33,6 @@ protected:
 
     void PutActivity(const std::string& id, const std::string& listing) {
         const std::string folder = "activities/" + id + "/";
-        content.Put(folder + "folder.json", fmt::format(R"({{"bundle": "{0}", "labels": ["{0}"]}})", id));
         content.Put(folder + "activity.template.json", R"({"name": "Activity"})");
         content.PutPicture(folder + "icon.svg");
         content.Put(folder + "listing.json", listing);
@@ -85,7 +84,7 @@ TEST_F(ListingsTest, TheListingsOfTwoActivitiesFillAllTables) {
 TEST_F(ListingsTest, ThePackedMenuNeedsNoBundleOfAnActivity) {
     PutActivity("beach_puzzle",
                 R"({"theme": "beach", "mechanics": "puzzle", "name": {"en": "a", "de": "b"}})");
-    content.Put("activities/beach_puzzle/folder.json", R"({"bundle": "beach_puzzle", "remote": true})");
+    content.Put("activities/beach_puzzle/folder.json", R"({"bundle": "remote": true})");
     content.Pack("http://localhost/content");
     const auto own = ReadFile(content.Output() / "catalogue.json").value();
     EXPECT_THAT(own, HasSubstr("activities/beach_puzzle/icon"));
