@@ -84,7 +84,7 @@ TEST_F(ListingsTest, TheListingsOfTwoActivitiesFillAllTables) {
 TEST_F(ListingsTest, ThePackedMenuNeedsNoBundleOfAnActivity) {
     PutActivity("beach_puzzle",
                 R"({"theme": "beach", "mechanics": "puzzle", "name": {"en": "a", "de": "b"}})");
-    content.Put("activities/beach_puzzle/folder.json", R"({"bundle": "remote": true})");
+    content.Put("activities/beach_puzzle/folder.json", R"({"remote": true})");
     content.Pack("http://localhost/content");
     const auto own = ReadFile(content.Output() / "catalogue.json").value();
     EXPECT_THAT(own, HasSubstr("activities/beach_puzzle/icon"));
