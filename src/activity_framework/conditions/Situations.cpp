@@ -49,7 +49,7 @@ class InactivityCondition : public Condition {
         _lastActivityTime = The<Clock>().Now();
     }
 
-    void OnWake() override { Reset(); }
+    void OnEnable() override { Reset(); }
     void OnUpdate() override {
         const double now = The<Clock>().Now();
         if (The<Keys>().Any().IsHeld()) {

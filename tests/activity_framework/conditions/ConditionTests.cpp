@@ -39,6 +39,14 @@ TEST_F(ConditionTest, AnIdleChildIsNoticedOnce) {
     EXPECT_TRUE(idle->IsMet());
     idle->Reset();
     EXPECT_FALSE(idle->IsMet());
+
+    // Put away and taken out again, it begins to count anew.
+    app.Run(4);
+    idle->Object().SetActive(false);
+    app.Run(4);
+    idle->Object().SetActive(true);
+    app.Run(4);
+    EXPECT_FALSE(idle->IsMet());
 }
 
 // A ball falls through the ring again and again.
