@@ -17,6 +17,10 @@ struct SortingJourney : testing::Test, RealApp {
         app.RunUntil([&] { return Things().size() == count; }, 30);
         EXPECT_EQ(Things().size(), count);
         app.Run(0.8);
+        for (const auto& container : app.World().FindAll<Fenn::Sorting::SortingContainer>())
+            EXPECT_TRUE(
+                std::ranges::any_of(Things(), [&](const Thing& thing) { return thing->ID == container->ID; }))
+                << "nothing belongs into " << container->Name();
         return Things();
     }
 

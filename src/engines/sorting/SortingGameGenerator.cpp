@@ -80,13 +80,15 @@ SortingItems SortingGameGenerator::GetRandomItems() const {
             Log::Error(fmt::format("There is no container template for things of kind {}, such as {}.",
                                    kind->ID, kind->Name()));
     Utils::ListUtils::Shuffle(kinds);
-    kinds.resize(std::min(kinds.size(), size_t(std::max(level.numberOfTypes, 0))));
+    kinds.resize(
+        std::min(kinds.size(), size_t(std::max(std::min(level.numberOfTypes, level.numberOfItems), 0))));
     return kinds;
 }
 
+// One of each kind comes first: no container stands there for nothing.
 SortingItems SortingGameGenerator::DrawThings(const SortingItems& kinds) const {
-    SortingItems things;
-    for (int i = 0; i < GetNumberOfItemsToSort(); ++i)
+    SortingItems things = kinds;
+    while (int(things.size()) < GetNumberOfItemsToSort())
         things.push_back(kinds[size_t(The<Random>().Whole(0, int(kinds.size())))]);
     return things;
 }
