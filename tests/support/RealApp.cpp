@@ -4,7 +4,15 @@
 #include "backend/configs/DeploymentSettings.h"
 #include "platform/loading/KeyedAssets.h"
 
-RealApp::RealApp(Facts facts) : app(std::move(facts)) {
+// What the whole run speaks; none: English.
+static const char* Language() { return std::getenv("TINDLE_LANGUAGE"); }
+
+static Facts InItsLanguage(Facts facts) {
+    if (Language()) facts.systemLanguageCode = Language();
+    return facts;
+}
+
+RealApp::RealApp(Facts facts) : app(InItsLanguage(std::move(facts))) {
     The<KeyedAssets>().SetRuntimePath(TINDLE_PACKED);
     backend.SetConfig("game", Json::object());
     auto& deployment = The<Varrow::Tindle::Configs::DeploymentSettings>();
@@ -68,7 +76,9 @@ void RealApp::EnterParentsArea() {
     app.Run(0.4);
 }
 
-void RealApp::Save(const std::string& picture) const { Picture::OfScreen().Save(picture); }
+void RealApp::Save(const std::string& picture) const {
+    Picture::OfScreen().Save(Language() ? picture + " " + Language() : picture);
+}
 
 std::vector<Json> RealApp::Records(const std::string& name) const {
     std::vector<Json> records;

@@ -3,6 +3,7 @@
 #include "support/Backends.h"
 #include "support/Ears.h"
 #include "support/Fingers.h"
+#include "support/Manners.h"
 #include "support/Pictures.h"
 
 // The app as it is delivered, from its start on, and the way of a child through it. Everything is touched and
@@ -17,6 +18,8 @@
 //         …
 //         Leave();
 //     }
+//
+// Each journey is made in every language, and nobody may be interrupted but by the child: see `Manners`.
 struct RealApp {
     explicit RealApp(platform::Facts facts = {});
 
@@ -44,6 +47,7 @@ struct RealApp {
     TestApp app;
     Fingers fingers{app};
     Ears ears{app};
+    std::shared_ptr<Manners> manners = std::make_shared<Manners>();
 
 private:
     platform::Task<> opening;

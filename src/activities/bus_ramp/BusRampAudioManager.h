@@ -27,6 +27,7 @@ public:
     void OnBusPressed(WheelShape shape);
     void OnBusDragged(WheelShape shape);
     void FadeOutWheels() { fadeOutWheels = true; }
+    Task<> WaitForSilence(CancellationToken token) { return audioManager->WaitForSilence(std::move(token)); }
 
     void OnUpdate() override;
 

@@ -87,6 +87,7 @@ Task<> BusRampGameManager::EndRound() {
     GameRestart.Raise(The<Random>().Whole(0, restartAudioClipCount));
     animator->SetTrigger("PlayWoo");
     co_await Delay(cheerDuration, lifetime);
+    co_await busRampAudioManager->WaitForSilence(lifetime);
     ResetGame();
 }
 

@@ -48,7 +48,8 @@ void EndlessRunnerAudioManager::DistractorCollected() {
 }
 
 Task<> EndlessRunnerAudioManager::RoundCompleted() {
-    return audioManager->PlayRandomAsync(outroLocalizedVO, AudioType::VO, PlaybackType::ONESHOT);
+    co_await audioManager->WaitForSilence(Lifetime());  // the last number belongs to it
+    co_await audioManager->PlayRandomAsync(outroLocalizedVO, AudioType::VO, PlaybackType::ONESHOT);
 }
 
 }  // namespace Fenn::EndlessRunner

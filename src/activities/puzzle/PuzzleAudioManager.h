@@ -28,6 +28,7 @@ public:
     Task<> PlayPuzzleCompleteSoundFinish();
     Task<> PlayRandomCelebrationFinish();
     Task<> PlayRandomInactivityClip();
+    Task<> WaitForSilence(CancellationToken token) { return audioManager->WaitForSilence(std::move(token)); }
 
 protected:
     using AudioType = AudioManager::AudioManager::AudioType;

@@ -136,9 +136,11 @@ Task<> PuzzleManager::Complete(Ref<Puzzle> puzzle) {
     puzzlePayoff->StartVFX();
     co_await puzzleAudioManager->PlayPuzzleCompleteSoundFinish();
     lifetime.ThrowIfCancelled();
-    puzzlePayoff->StartPayoffAnimation(*puzzle);
-    co_await puzzleAudioManager->PlayRandomCelebrationFinish();
-    lifetime.ThrowIfCancelled();
+    co_await puzzleAudioManager->WaitForSilence(lifetime);  // the last piece has been named
+    const Task<> praise = puzzleAudioManager->PlayRandomCelebrationFinish();
+    co_await puzzlePayoff->PlayPayoffAnimation(puzzle);
+    co_await praise;
+    co_await puzzleAudioManager->WaitForSilence(lifetime);
 
     puzzle->Object().Destroy();
     if (!repeatPuzzle) puzzleIndex = (puzzleIndex + 1) % puzzles.size();

@@ -42,6 +42,7 @@ void RocketLaunchController::Launch() {
 
 Task<> RocketLaunchController::ReturnAfterLaunch() {
     co_await Delay(postLaunchResetDelay, Lifetime());
+    co_await audioManager->WaitForSilence(Lifetime());
     launchComplete.Raise();
 }
 

@@ -96,7 +96,9 @@ Task<> TobogganGameManager::RoundComplete() {
     currentToboggan->OnStoppedShort().Remove(this, &TobogganGameManager::OnTobogganStoppedShort);
 
     OnArrived.Raise();
-    co_await audioManager->PlayTobogganRunCompleted(lifetime);
+    const Task<> praise = audioManager->PlayTobogganRunCompleted(lifetime);
+    co_await Delay(cheerDuration, lifetime);
+    co_await praise;
     currentToboggan->Object().SetActive(false);
     SelectToboggan();
     boomGate->BoomGateUp();

@@ -39,6 +39,7 @@ private:
     Ref<Transform> tobogganStartedPoint;
     Ref<Transform> tobogganFinishPoint;  // or the right edge of the view
     SceneEvent<> OnArrived;
+    float cheerDuration = 2;    // seconds that the friends have for it, at least
     float roundResetTime = 10;  // seconds that a run may take
     std::vector<Ref<Toboggan>> toboggans;
     Service<SignalBus> signalBus;
@@ -53,7 +54,8 @@ private:
     BOOST_DESCRIBE_CLASS(TobogganGameManager, (Behaviour), (), (),
                          (slopeManager, audioManager, postIntroDelay, boomGate, sledInteractionTimeOutPrompt,
                           autoLaunchSledTime, tobogganStartedPoint, tobogganFinishPoint, OnArrived,
-                          roundResetTime, toboggans, signalBus, loadingScreen, analyticServiceFactory))
+                          cheerDuration, roundResetTime, toboggans, signalBus, loadingScreen,
+                          analyticServiceFactory))
 };
 
 }  // namespace Varrow::Tindle::Toboggan

@@ -18,6 +18,9 @@ public:
 
     void ShapePicked(const std::string& shape);  // says its name, once the voices are loaded
 
+    // Until everybody has been heard out.
+    Task<> WaitForSilence(CancellationToken token) { return audioManager->WaitForSilence(std::move(token)); }
+
 protected:
     using SpokenLines = Fenn::AudioManager::SpokenLines;
     using Clips = Fenn::AudioManager::AudioClips;

@@ -20,19 +20,23 @@ void TrainTracingAudioManager::PathFailed() {
     TracingSounds::PathFailed();
 }
 
+// The last track is praised with the whole map.
 void TrainTracingAudioManager::PathCompleted(int pathID, bool isLast) {
+    onTheWay.Cancel();
     if (pathComplete.empty()) return;
     TracingSounds::PathCompleted(pathID);
-    if (pathCompleteVO.clips.empty() || pathCompleteSource.IsPlaying()) return;
+    if (isLast || pathCompleteVO.clips.empty() || pathCompleteSource.IsPlaying()) return;
 
     pathInProgressSource.Stop();
     pathCompleteSource = audioManager->PlayRandom(pathCompleteVO, AudioType::VO, PlaybackType::ONESHOT);
-    if (pathCompleteSource && !isLast) Detach(PlayPathInProgress(int(pathCompleteSource.Clip()->Length())));
+    onTheWay = CancellationSource({Lifetime()});
+    Detach(PlayPathInProgress(onTheWay.Token()));
 }
 
-Task<> TrainTracingAudioManager::PlayPathInProgress(int lastPathCompleteClipTime) {
-    co_await Delay(lastPathCompleteClipTime + delayPathInProgressToPlay, Lifetime(), TimeKind::Real);
-    if (pathInProgressSource.IsPlaying()) co_return;
+Task<> TrainTracingAudioManager::PlayPathInProgress(CancellationToken token) {
+    co_await audioManager->WaitForSilence(token);
+    co_await Delay(delayPathInProgressToPlay, token);
+    co_await audioManager->WaitForSilence(token);
     pathInProgressSource = audioManager->PlayRandom(pathInProgressVO, AudioType::VO, PlaybackType::ONESHOT);
 }
 

@@ -26,7 +26,7 @@ protected:
     void PlayProgress() override;
 
 private:
-    Task<> PlayPathInProgress(int lastPathCompleteClipTime);
+    Task<> PlayPathInProgress(CancellationToken token);
 
     SpokenLines intros;
     SpokenLines introPrompts;
@@ -41,6 +41,7 @@ private:
     SourceLease vehicleSource;
     SourceLease pathCompleteSource;
     SourceLease pathInProgressSource;
+    CancellationSource onTheWay;  // from one landmark to the next
 
     BOOST_DESCRIBE_CLASS(TrainTracingAudioManager, (TracingSounds), (), (),
                          (intros, introPrompts, tracingCompletedCelebrations, sameIdles, pathCompleteVO,

@@ -64,9 +64,11 @@ void Manager::OnGameComplete() {
 }
 
 Routine Manager::GameCompleteRoutine() {
+    co_await audioManager->WaitForSilence(Lifetime());
     audioManager->PlayRoundCompleteAudio();
     sortingGameEvents.OnGameComplete.Raise();
     co_await Delay(gameTeardownDelay);
+    co_await audioManager->WaitForSilence(Lifetime());
     LetGo(*game);
     co_await Delay(loadNextLevelDelay);
     LoadNextLevel();

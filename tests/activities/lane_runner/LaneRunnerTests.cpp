@@ -14,6 +14,7 @@ struct LaneRunnerTest : testing::Test, DeliveredActivity {
         run = Open("activities/gorvel_run/activity",
                    R"("EndlessRunnerManager.newRoundDelayinS": 0, "EndlessRunnerManager.roundEndDelayinS": 0,
                       "EndlessRunnerAudioManager.outroLocalizedVO": [],
+                      "EndlessRunnerAudioManager.itemCollectCountLocalizedVO": [],
                       "EndlessRunnerAudioManager.itemIntroLocalizedVO": [],
                       "EndlessRunnerAudioManager.amountIntroLocalizedVO": [])" +
                        settings);
@@ -48,7 +49,7 @@ TEST_F(LaneRunnerTest, RoundsGrowAndAskForSomethingElseEachTime) {
     size_t objects = 0;
     for (int round = 1; round <= 5; ++round) {
         while (rounds < round) Meet(1);
-        app.Run(0.1);
+        app.Run(0.4);
         const Json record = Json::parse(mailbox->letters.back().substr(11));
         targets.push_back(record["target"]);
         kinds.push_back(record["item"]);
@@ -80,7 +81,7 @@ TEST_F(LaneRunnerTest, WhatIsTakenAwayInFlightCountsAtOnceAndComesAgain) {
 TEST_F(LaneRunnerTest, ARoundEndsOnceWhateverStillFlies) {
     Play(R"(, "Vegetables/EndlessRunnerItemManager.itemSpeed": 0.1)");
     Meet(4);  // of the three that are wanted
-    app.Run(0.6);
+    app.Run(1);
     EXPECT_EQ(rounds, 1);
     EXPECT_TRUE(OnTheirWay().empty());
     EXPECT_EQ(Count(), "0");

@@ -1,4 +1,5 @@
 #include "activities/puzzle/Puzzle.h"
+#include "platform/motion/ClipPlayer.h"
 #include "support/RealApp.h"
 
 using namespace Fenn::PuzzleManager;
@@ -29,7 +30,14 @@ struct PuzzleJourneyTest : testing::Test, RealApp {
             now = moment;
             Save(fmt::format("{}-payoff-{}", name, moment));
         }
-        app.RunUntil([&] { return !puzzle; });
+        bool isShowing = false;
+        app.RunUntil([&] {
+            if (puzzle)
+                isShowing = std::ranges::any_of(puzzle->Object().FindAllBelow<ClipPlayer>(),
+                                                [](const auto& player) { return player->IsPlaying(); });
+            return !puzzle;
+        });
+        EXPECT_FALSE(puzzle || isShowing) << "nobody has seen the end of it";
         app.Run(0.4);
     }
 
