@@ -85,6 +85,20 @@ TEST_F(HitTest, AllWhoHearOfAHitMakeTheSameChoices) {
     EXPECT_NE(notebook->seeds[0], notebook->seeds[1]);
 }
 
+TEST_F(HitTest, QuickClicksOfTheMousePaintEachTime) {
+    const Ref<SceneObject> object = app.World().Make("Watched");
+    const Ref<FingerWatch> watch = object->AddComponent<FingerWatch>();
+    object->AddComponent<Smearcore::LxPointerMouse>()->TryAddKey("Mouse0");
+    Fingers fingers(app);
+    for (int click = 0; click < 3; ++click) {
+        fingers.PressMouse(Vector2{100.0f + float(click) * 50, 100});
+        app.Step();
+        fingers.LiftMouse();
+        app.Step();
+    }
+    EXPECT_EQ(watch->story, "down up gone down up gone down up gone ");
+}
+
 TEST_F(HitTest, AFingerFollowsSmoothlyAndIgnoresSmallMoves) {
     const Ref<SceneObject> object = app.World().Make("Watched");
     const Ref<FingerWatch> watch = object->AddComponent<FingerWatch>();

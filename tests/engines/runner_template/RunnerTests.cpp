@@ -98,6 +98,17 @@ TEST_F(RunnerTest, TheRunnerFollowsAFingerAndAFlickMovesItByOneLane) {
     app.Run(0.5);
     EXPECT_NEAR(Height(), 2, 0.01);
 
+    // A finger that only rests trembles, and one that slips does so sideways.
+    fingers.Press(At(3, 2));
+    const Vector2 place = At(3, 2).Find();
+    for (int i = 0; i < 20; ++i) {
+        fingers.Move(place + Vector2(float(i), float(i % 2)));
+        app.Step();
+    }
+    fingers.Lift();
+    app.Run(0.5);
+    EXPECT_NEAR(Height(), 2, 0.01);
+
     fingers.Drag(At(3, 2.4f), At(3, 1.6f), 3);
     app.Run(0.5);
     EXPECT_NEAR(Height(), 0, 0.01) << "within its own lane";
