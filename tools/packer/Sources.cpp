@@ -12,6 +12,7 @@
 #include "platform/description/Register.h"
 #include "tools/packer/Lines.h"
 #include "tools/packer/Listings.h"
+#include "tools/packer/OwnNames.h"
 
 namespace packer {
 
@@ -154,6 +155,7 @@ void Walk::Add(const fs::path& file, const FolderRules& rules) {
 
 std::vector<Source> ReadSources(const fs::path& folder, std::vector<std::string>& faults) {
     std::vector<Source> sources = Walk(folder, faults).Run();
+    ExpandOwnNames(sources);
     AddVoiceTables(sources, faults);
     AddListings(sources, faults);
     return sources;

@@ -137,6 +137,21 @@ TEST_F(PackerTest, AllFaultsAreToldAtOnceAndNothingIsWritten) {
     EXPECT_FALSE(std::filesystem::exists(content.Output()));
 }
 
+TEST_F(PackerTest, DataNamesFilesFromItsOwnFolderOn) {
+    content.Put("folder.json", R"({"address": "path"})");
+    content.PutPicture("zoo/art/lion.svg");
+    content.Put("zoo/art/folder.json", R"({"art": {"as": "texture"}})");
+    content.Put("zoo/Tail.template.json", R"({"name": "Tail"})");
+    content.Put("zoo/cage/Lion.template.json", R"({"name": "Lion", "components": [
+        {"$type": "Shelfie", "picture": "../art/lion"}, {"$type": "Shelfie", "later": "../art/loin"}],
+        "children": [{"template": "../Tail"}]})");
+    content.Put("zoo/Gate.template.json",
+                R"({"name": "Gate", "children": [{"template": "./Tail", "name": "Tail"}],
+        "components": [{"$type": "Button", "clicked": [{"on": "./Tail", "call": "SetActive", "with": true}]}]})");
+    EXPECT_THAT(content.TryToPack().faults,
+                ElementsAre(HasSubstr("there is no asset 'zoo/art/loin'; did you mean 'zoo/art/lion'?")));
+}
+
 TEST_F(PackerTest, AFolderSaysHowItsAssetsAreFound) {
     content.Put("Locales.json",
                 R"({"$type": "LocaleSettings", "locales": [{"code": "en"}, {"code": "de"}]})");
