@@ -114,8 +114,7 @@ void Walk::Enter(const fs::path& folder, FolderRules rules) {
 // "balloon.template.json" is a template, "balloon.json" data.
 std::string KindOf(const fs::path& file) {
     static const std::map<std::string, std::string> kinds = {
-        {".svg", "svg"},  {".ogg", "sound"}, {".ogv", "film"}, {".ttf", "font"},
-        {".otf", "font"}, {".txt", "text"},  {".json", "data"}};
+        {".svg", "svg"}, {".ogg", "sound"}, {".ogv", "film"}, {".txt", "text"}, {".json", "data"}};
     const std::string inner = file.stem().extension().string();
     if (file.extension() == ".json" && !inner.empty()) return inner.substr(1);
     const auto kind = kinds.find(file.extension().string());

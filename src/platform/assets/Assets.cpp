@@ -12,7 +12,6 @@
 PLATFORM_REGISTER(platform::Asset)
 PLATFORM_REGISTER(platform::DataAsset)
 PLATFORM_REGISTER(platform::TextAsset)
-PLATFORM_REGISTER(platform::FontAsset)
 
 namespace platform {
 
@@ -117,12 +116,6 @@ static std::shared_ptr<Asset> MakeText(const AssetFile& file) {
     return std::make_shared<TextAsset>(file.bytes);
 }
 
-// A line of facts comes first.
-static std::shared_ptr<Asset> MakeFont(const AssetFile& file) {
-    return std::make_shared<FontAsset>(file.bytes.substr(file.bytes.find('\n') + 1));
-}
-
 PLATFORM_ASSET_KIND_FOR_WORKERS("text", MakeText)
-PLATFORM_ASSET_KIND_FOR_WORKERS("font", MakeFont)
 
 }  // namespace platform

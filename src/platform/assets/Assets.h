@@ -62,18 +62,6 @@ private:
     BOOST_DESCRIBE_CLASS(TextAsset, (Asset), (), (), ())
 };
 
-// A typeface, as its file.
-class FontAsset : public Asset {
-public:
-    explicit FontAsset(std::string bytes) : bytes(std::move(bytes)) {}
-    const std::string& Bytes() const { return bytes; }
-
-private:
-    std::string bytes;
-
-    BOOST_DESCRIBE_CLASS(FontAsset, (Asset), (), (), ())
-};
-
 // The bytes of an asset, and what they are: "template", "scene", "data", "sprite", "sound", …
 struct AssetFile {
     std::string kind;

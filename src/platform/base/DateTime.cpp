@@ -35,8 +35,6 @@ DateTime DateTime::FromUnixSeconds(double seconds) {
     return DateTime(unixEpochTicks + std::llround(seconds * ticksPerSecond), Zone::Utc);
 }
 
-double DateTime::ToUnixSeconds() const { return double(ToUtc().ticks - unixEpochTicks) / ticksPerSecond; }
-
 DateTime::Parts DateTime::Split() const {
     const std::chrono::year_month_day date(firstDay + std::chrono::days(ticks / ticksPerDay));
     const int64_t rest = ticks % ticksPerDay;

@@ -34,10 +34,8 @@ public:
     explicit DateTime(const Parts& parts, Zone zone = Zone::None);
 
     static DateTime FromUnixSeconds(double seconds);
-    double ToUnixSeconds() const;
 
     int64_t Ticks() const { return ticks; }
-    Zone GetZone() const { return zone; }
     Parts Split() const;
     int DayOfWeek() const;  // 0 is Sunday
 

@@ -84,11 +84,6 @@ Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t) {
     return FromGlm(glm::slerp(ToGlm(a), ToGlm(b), std::clamp(t, 0.0f, 1.0f)));
 }
 
-float AngleBetween(const Quaternion& a, const Quaternion& b) {
-    const Quaternion turn = a.Inverse() * b;
-    return ToDegrees(2 * std::atan2(Vector3(turn.x, turn.y, turn.z).Length(), std::abs(turn.w)));
-}
-
 Matrix Matrix::Placing(Vector3 position, const Quaternion& rotation, Vector3 scale) {
     const Vector3 x = rotation * Vector3(scale.x, 0, 0);
     const Vector3 y = rotation * Vector3(0, scale.y, 0);

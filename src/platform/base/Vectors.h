@@ -175,7 +175,6 @@ struct Quaternion {
 };
 
 Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t);
-float AngleBetween(const Quaternion& a, const Quaternion& b);  // degrees
 
 // Four columns, as the graphics card reads them.
 struct Matrix {

@@ -30,9 +30,8 @@ public:
 
     float OrthographicSize() const { return orthographicSize; }
     void SetOrthographicSize(float halfHeight) { orthographicSize = halfHeight; }
-    float Aspect() const;                                // width by height
-    Vector2 Extents() const;                             // half of what it shows, in units
-    float NearDistance() const { return nearDistance; }  // from its place to where its rays begin
+    float Aspect() const;     // width by height
+    Vector2 Extents() const;  // half of what it shows, in units
     const Colour& Background() const { return background; }
     void SetBackground(const Colour& colour) { background = colour; }
     int Order() const { return order; }  // the highest is seen; among equals the one switched on last

@@ -14,7 +14,6 @@ public:
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<Sprite> newSprite) { sprite = std::move(newSprite); }
 
-    float Cutoff() const { return cutoff; }
     void Draw(Painter& painter) const;
 
 private:

@@ -46,7 +46,6 @@ public:
     float GetFloat(Property property) const { return GetVector(property).x; }
     Vector4 GetVector(Property property) const { return Get<Vector4>(property); }
     Colour GetColour(Property property) const;
-    Matrix GetMatrix(Property property) const { return Get<Matrix>(property); }
     TexturePointer GetTexture(Property property) const { return Get<TexturePointer>(property); }
 
     bool Has(Property property) const { return Find(property) != nullptr; }

@@ -28,7 +28,6 @@ public:
 
     const std::string& AssetGuid() const { return guid; }
     const std::string& SubObjectName() const { return subObjectName; }
-    void SetSubObjectName(std::string name) { subObjectName = std::move(name); }
 
     // What the asset is loaded by; empty when no asset is named.
     const std::string& RuntimeKey() const { return guid; }
@@ -41,7 +40,6 @@ public:
         return Begin().template As<T>();
     }
     bool HoldsAsset() const { return handle.IsValid(); }
-    std::shared_ptr<Asset> HeldAsset() const { return HoldsAsset() ? handle.Result() : nullptr; }
     void Release();
 
     friend bool operator==(const AssetReference& a, const AssetReference& b) {

@@ -69,9 +69,6 @@ public:
     void Select(Ref<Locale> locale);
     Listeners<Ref<Locale>> SelectedChanged() { return Listeners(selectedChanged); }
 
-    // For those who await it.
-    Task<Ref<Locale>> WhenSelected() const { return Completed(Ref<Locale>(selected)); }
-
     // A table by its name, or none.
     std::shared_ptr<TextTable> FindTextTable(const std::string& name) const;
     std::shared_ptr<AssetTable> FindAssetTable(const std::string& name) const;

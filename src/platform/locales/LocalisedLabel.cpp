@@ -14,11 +14,6 @@ void LocalisedLabel::SetText(LocalisedText newText) {
     if (IsInService()) Fill();
 }
 
-void LocalisedLabel::SetArguments(std::vector<std::string> newArguments) {
-    arguments = std::move(newArguments);
-    if (IsInService()) Fill();
-}
-
 void LocalisedLabel::EnterService() {
     The<Locales>().SelectedChanged().Add(this, &LocalisedLabel::OnLocaleChanged);
     Fill();
@@ -35,7 +30,7 @@ void LocalisedLabel::Fill() {
         const Method* const method = type ? type->FindMethod("SetText") : nullptr;
         if (!method || method->parameters.size() != 1 || *method->parameters[0]->type != typeid(std::string))
             continue;
-        std::string shown = text.Text(arguments);
+        std::string shown = text.Text();
         void* const argument = &shown;
         method->Call(dynamic_cast<void*>(component.get()), {const_cast<void**>(&argument), 1});
     }

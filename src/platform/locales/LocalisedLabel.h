@@ -17,9 +17,6 @@ public:
     const LocalisedText& GetText() const { return text; }
     void SetText(LocalisedText newText);
 
-    // For the places {0}, {1}, … of the text.
-    void SetArguments(std::vector<std::string> newArguments);
-
 protected:
     void EnterService() override;
     void LeaveService() override;
@@ -29,7 +26,6 @@ private:
     void OnLocaleChanged(Ref<Locale>) { Fill(); }
 
     LocalisedText text;
-    std::vector<std::string> arguments;
 
     BOOST_DESCRIBE_CLASS(LocalisedLabel, (Component), (), (), (text))
 };

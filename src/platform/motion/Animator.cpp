@@ -24,13 +24,6 @@ AnimatorPlay& Animator::Playing() const {
     return *play;
 }
 
-void Animator::SetController(std::shared_ptr<AnimatorController> newController) {
-    if (newController == controller) return;
-    controller = std::move(newController);
-    play = nullptr;
-    if (IsInService()) Playing().Start();
-}
-
 void Animator::EnterService() {
     Playing().Start();
     turns = The<Phases>().At(Phase::Animators).Add(this, &Animator::Advance);
@@ -95,8 +88,6 @@ std::vector<std::shared_ptr<AnimationClip>> Animator::CurrentClips(int layer) co
 }
 
 void Animator::Play(AnimatorId state, int layer) { Playing().Play(state, layer); }
-
-int Animator::LayerCount() const { return controller ? int(controller->Layers().size()) : 0; }
 
 float Animator::LayerWeight(int layer) const {
     const AnimatorPlay::Layer* const found = Playing().FindLayer(layer);

@@ -28,7 +28,6 @@ struct AnimatorStateInfo {
 class Animator : public Component {
 public:
     const std::shared_ptr<AnimatorController>& Controller() const { return controller; }
-    void SetController(std::shared_ptr<AnimatorController> newController);
 
     std::vector<AnimatorParameter> Parameters() const;  // none without a controller
     bool GetBool(AnimatorId parameter) const;
@@ -55,7 +54,6 @@ public:
     void SetSpeed(float newSpeed) { speed = newSpeed; }
     bool KeepsState() const { return keepsState; }  // while its object is switched off
     void SetKeepsState(bool keeps) { keepsState = keeps; }
-    int LayerCount() const;
     float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
 

@@ -36,8 +36,6 @@ public:
     Matrix ToLocal() const { return ToWorld().Inverse(); }
     Vector3 PointToWorld(Vector3 local) const { return ToWorld().Point(local); }
     Vector3 PointToLocal(Vector3 world) const;
-    Vector3 DirectionToWorld(Vector3 local) const { return Rotation() * local; }
-    Vector3 DirectionToLocal(Vector3 world) const { return Rotation().Inverse() * world; }
 
     Transform* Parent() const;
 

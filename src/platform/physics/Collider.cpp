@@ -24,16 +24,6 @@ void Collider::SetOffset(Vector2 newOffset) {
     Stale();
 }
 
-void Collider::SetFriction(float newFriction) {
-    friction = newFriction;
-    Stale();
-}
-
-void Collider::SetBounce(float newBounce) {
-    bounce = newBounce;
-    Stale();
-}
-
 Ref<Body> Collider::FindBody() const { return Object().FindAbove<Body>(); }
 
 void Collider::EnterService() {

@@ -24,10 +24,7 @@ public:
 
     Vector2 Offset() const { return offset; }
     void SetOffset(Vector2 newOffset);
-    float Friction() const { return friction; }
-    void SetFriction(float newFriction);
     float Bounce() const { return bounce; }
-    void SetBounce(float newBounce);
 
     Ref<Body> FindBody() const;  // none: it stands by itself
 

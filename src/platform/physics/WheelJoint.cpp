@@ -20,17 +20,6 @@ void WheelJoint::SetMotorOn(bool on) {
     Apply();
 }
 
-void WheelJoint::SetMaxTorque(float torque) {
-    maxTorque = torque;
-    Apply();
-}
-
-void WheelJoint::SetSpring(float newFrequency, float newDamping) {
-    frequency = newFrequency;
-    damping = newDamping;
-    Apply();
-}
-
 void WheelJoint::EnterService() {
     The<Physics>().joints.push_back(this);
     The<Physics>().isStale = true;

@@ -18,13 +18,9 @@ public:
     void SetMotorSpeed(float speed);
     bool IsMotorOn() const { return motorOn; }
     void SetMotorOn(bool on);
-    float MaxTorque() const { return maxTorque; }
-    void SetMaxTorque(float torque);
 
     Vector2 Anchor() const { return anchor; }
     float Frequency() const { return frequency; }
-    void SetSpring(float newFrequency, float newDamping);
-    float Damping() const { return damping; }
 
 protected:
     void EnterService() override;

@@ -158,13 +158,6 @@ public:
     Ref<T> Find() {
         return Services::AsRef<T>(Keep(Find(ContractOf<T>(), {.container = this})));
     }
-    template <class T>
-    std::vector<Ref<T>> ResolveAll() {
-        std::vector<Ref<T>> all;
-        for (const auto& found : FindAll(ContractOf<T>(), {.container = this}))
-            all.push_back(Services::AsRef<T>(Keep(found)));
-        return all;
-    }
 
     // A new T of the caller's own, with some arguments given and the others from here.
     template <class T, class... A>

@@ -34,10 +34,6 @@ public:
     const std::shared_ptr<AudioMixerGroup>& Group() const { return group; }
     void SetGroup(std::shared_ptr<AudioMixerGroup> newGroup);
 
-    // Only kept: it changes nothing that is heard.
-    bool IsSpatial() const { return isSpatial; }
-    void SetSpatial(bool spatial) { isSpatial = spatial; }
-
     // From the start, or on from where it was paused.
     void Play();
     void Stop();
@@ -81,7 +77,7 @@ private:
     std::shared_ptr<AudioMixerGroup> group;
     Settings settings;
     bool playsAtOnce = false;  // whenever it is switched on
-    bool isSpatial = false;
+    bool isSpatial = false;    // only kept: it changes nothing that is heard
 
     struct Extra {
         std::unique_ptr<Voice> voice;

@@ -12,7 +12,6 @@
 #include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(platform::Image)
-PLATFORM_REGISTER(platform::RawImage)
 
 namespace platform {
 
@@ -107,10 +106,6 @@ bool Image::IsHitAt(Vector2 place) const {
     const int x = std::min(int(Back(place.x, stretch.x, stretch.u)), texture->Size().x - 1);
     const int y = std::min(int(Back(place.y, stretch.y, stretch.v)), texture->Size().y - 1);
     return float(texture->PixelAt(x, y).a) / 255 >= smallestHitAlpha;
-}
-
-void RawImage::Draw(Brush& brush, const Colour& shown) const {
-    brush.Paint(Rectangle().LocalRect(), part, shown, texture.get());
 }
 
 }  // namespace platform

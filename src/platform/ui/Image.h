@@ -48,20 +48,4 @@ private:
                          (sprite, keepsShape, smallestHitAlpha))
 };
 
-// Shows any texture, or a part of one.
-class RawImage : public Graphic {
-public:
-    const std::shared_ptr<Texture>& GetTexture() const { return texture; }
-    void SetTexture(std::shared_ptr<Texture> newTexture) { texture = std::move(newTexture); }
-    void SetPart(Rect uv) { part = uv; }
-
-    void Draw(Brush& brush, const Colour& shown) const override;
-
-private:
-    std::shared_ptr<Texture> texture;
-    Rect part = {0, 0, 1, 1};  // shares of the texture, from its lower left corner
-
-    BOOST_DESCRIBE_CLASS(RawImage, (Graphic), (), (), (texture, part))
-};
-
 }  // namespace platform

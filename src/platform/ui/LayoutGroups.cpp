@@ -70,13 +70,6 @@ void LineGroup::SetSpacing(float units) {
     The<Layout>().Outdate();
 }
 
-void LineGroup::SetSizing(Sizing newWidths, Sizing newHeights) {
-    if (newWidths == widths && newHeights == heights) return;
-    widths = newWidths;
-    heights = newHeights;
-    The<Layout>().Outdate();
-}
-
 float LineGroup::SizeOf(const RectTransform& child, Axis axis) const {
     return SizingAlong(axis) == Sizing::Kept ? Along(child.Size(), axis) : WishedSize(child, axis);
 }

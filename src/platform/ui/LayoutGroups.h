@@ -38,7 +38,6 @@ public:
 
     float Spacing() const { return spacing; }
     void SetSpacing(float units);
-    void SetSizing(Sizing newWidths, Sizing newHeights);
 
     float WishedWidth() const override { return Wished(Axis::Across); }
     float WishedHeight() const override { return Wished(Axis::Up); }

@@ -18,7 +18,6 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(Movement, Unrestricted, Elastic, Clamped)
 
     Ref<RectTransform> Content() const { return content; }
-    void SetContent(Ref<RectTransform> newContent) { content = newContent; }
     Ref<RectTransform> Viewport() const;  // its own rectangle, unless another one is set
 
     bool IsHorizontal() const { return horizontal; }
