@@ -17,15 +17,20 @@ static std::vector<SpokenLines*> LinesOf(Behaviour& speaker) {
     return found;
 }
 
-Task<> LoadLines(Behaviour& speaker, CancellationToken token, std::vector<SpokenLines*> more) {
-    std::vector<SpokenLines*> all = LinesOf(speaker);
-    all.insert(all.end(), more.begin(), more.end());
+// The lines lie in the memory of their speaker.
+static Task<> Load(std::vector<SpokenLines*> all, CancellationToken token, std::shared_ptr<const Living>) {
     std::vector<Task<AudioClips>> loads;
     for (const SpokenLines* some : all)
         loads.push_back(LocalisedVOLoader::LoadAudioFilesAsync(some->lines, token));
     std::vector<AudioClips> loaded = co_await WhenAll(std::move(loads));
     token.ThrowIfCancelled();  // loads that are cancelled end as others do
     for (size_t i = 0; i < all.size(); ++i) all[i]->clips = std::move(loaded[i]);
+}
+
+Task<> LoadLines(Behaviour& speaker, CancellationToken token, std::vector<SpokenLines*> more) {
+    std::vector<SpokenLines*> all = LinesOf(speaker);
+    all.insert(all.end(), more.begin(), more.end());
+    return Load(std::move(all), std::move(token), speaker.shared_from_this());
 }
 
 }  // namespace Fenn::AudioManager
