@@ -6,6 +6,7 @@
 using namespace Olm_Core::EnvCore::Activities;
 
 Catalogue::Catalogue() {
+    manners.reset();  // nobody leaves by the exit button, so words are broken off
     WaitForMenu();
     The<World>().Find<Varrow::Tindle::Windows::ActivityMenuWindow>()->Object().SetActive(false);
     The<World>().Find<Varrow::Tindle::Environment::MenuStage>()->Object().SetActive(false);
