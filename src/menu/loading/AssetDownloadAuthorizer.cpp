@@ -16,6 +16,7 @@ Task<> AssetDownloadAuthorizer::Authorize() {
     for (const CatalogLocation& location : (co_await settings.OrCancelled(Lifetime())).catalogLocations)
         if (const auto url = Url::Parse(location.internalId)) contentServers.push_back(url->Origin());
     settings.Release();
+    if (contentServers.empty()) co_return;  // everything is on the device
 
     const RequestHook earlier = assets.SetRequestHook(nullptr);
     assets.SetRequestHook([earlier, self = Ref<AssetDownloadAuthorizer>(this)](AssetRequest& request) {
@@ -33,10 +34,10 @@ Task<> AssetDownloadAuthorizer::Authorize() {
 
 // An earlier hook may have led the request elsewhere.
 void AssetDownloadAuthorizer::EditWebRequestURL(AssetRequest& request) const {
+    const std::string& token = projectSettings->ASSET_DELIVERY_ACCESS_TOKEN_BASE64;
     const auto url = Url::Parse(request.address);
-    if (url && std::ranges::find(contentServers, url->Origin()) != contentServers.end())
-        request.headers.emplace_back("Authorization",
-                                     "Basic " + projectSettings->ASSET_DELIVERY_ACCESS_TOKEN_BASE64);
+    if (url && !token.empty() && std::ranges::find(contentServers, url->Origin()) != contentServers.end())
+        request.headers.emplace_back("Authorization", "Basic " + token);
 }
 
 }  // namespace Varrow::Tindle

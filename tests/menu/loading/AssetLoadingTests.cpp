@@ -72,4 +72,9 @@ TEST(AssetDownloadAuthorizerTest, OnlyTheServerOfTheContentSeesTheToken) {
     AssetRequest elsewhere{.address = "https://elsewhere.example/content/kites"};
     authorizer->EditWebRequestURL(elsewhere);
     EXPECT_TRUE(elsewhere.headers.empty());
+
+    settings->ASSET_DELIVERY_ACCESS_TOKEN_BASE64.clear();
+    AssetRequest open{.address = server.Address() + "/content/kites"};
+    authorizer->EditWebRequestURL(open);
+    EXPECT_TRUE(open.headers.empty()) << "a server that wants no token sees none";
 }
