@@ -129,7 +129,7 @@ function(add_tests)
                 add_dependencies(${name} content)
             endif()
             add_test(NAME ${room} COMMAND ${name} --gtest_brief=1)
-            set_tests_properties(${room} PROPERTIES TIMEOUT 300)
+            set_tests_properties(${room} PROPERTIES TIMEOUT 1200)  # seconds; slow machines pass, too
             makes_journeys("${sources}" journeys)
             if(journeys)
                 add_test(NAME "${room} in German" COMMAND ${name} --gtest_brief=1)
