@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Log.h"
 
 namespace platform {
 
@@ -65,6 +66,15 @@ void WriteFile(const std::filesystem::path& path, std::string_view text, Access 
         GiveUp(beside, path);
     }
     if (close(file) != 0 || rename(beside.c_str(), path.c_str()) != 0) GiveUp(beside, path);
+}
+
+void KeptFile::Store(std::string_view text) {
+    try {
+        WriteFile(path, text, Access::OwnerOnly);
+        isBehind = false;
+    } catch (const Error& error) {
+        if (!std::exchange(isBehind, true)) Log::Error(error.what());
+    }
 }
 
 }  // namespace platform

@@ -20,4 +20,19 @@ void MakeFolder(const std::filesystem::path& folder, Access access);
 // `Error` that names the path.
 void WriteFile(const std::filesystem::path& path, std::string_view text, Access access = Access::Everybody);
 
+// A file, the owner's only, that follows what the app knows. With a full disk the app goes on with that: it
+// is logged once, and the next change tries again.
+class KeptFile {
+public:
+    explicit KeptFile(std::filesystem::path path) : path(std::move(path)) {}
+
+    const std::filesystem::path& Path() const { return path; }
+    bool IsBehind() const { return isBehind; }  // it could not be written
+    void Store(std::string_view text);
+
+private:
+    std::filesystem::path path;
+    bool isBehind = false;
+};
+
 }  // namespace platform

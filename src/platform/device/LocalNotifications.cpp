@@ -4,7 +4,6 @@
 
 #include <fmt/format.h>
 
-#include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/description/Records.h"
 #include "platform/description/Register.h"
@@ -14,7 +13,7 @@
 namespace platform {
 
 LocalNotifications::LocalNotifications() : file(The<Facts>().dataFolder / "notifications.json") {
-    if (const std::optional<std::string> text = ReadFile(file)) {
+    if (const std::optional<std::string> text = ReadFile(file.Path())) {
         try {
             book = ReadJsonAs<Book>(*text);
         } catch (const FormatError& error) {
@@ -65,15 +64,6 @@ std::vector<LocalNotifications::Note> LocalNotifications::TakeDue() {
     return due;
 }
 
-// With a full disk they are known as long as the app runs, and the next change tries again.
-void LocalNotifications::Store() {
-    try {
-        WriteFile(file, WriteJsonOf(book), Access::OwnerOnly);
-        isStored = true;
-    } catch (const Error& error) {
-        if (isStored) Log::Error(error.what());  // once
-        isStored = false;
-    }
-}
+void LocalNotifications::Store() { file.Store(WriteJsonOf(book)); }
 
 }  // namespace platform

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 #include <vector>
 
 #include "platform/base/DateTime.h"
 #include "platform/base/Describe.h"
+#include "platform/base/Files.h"
 
 namespace platform {
 
@@ -58,11 +58,10 @@ private:
     std::vector<Note> TakeDue();
     void Store();
 
-    const std::filesystem::path file;
+    KeptFile file;
     Channel channel;
     Permission permission = Permission::NotAsked;
     Book book;
-    bool isStored = true;
 };
 
 }  // namespace platform

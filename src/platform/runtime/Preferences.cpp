@@ -1,7 +1,6 @@
 #include "platform/runtime/Preferences.h"
 
 #include "platform/base/Errors.h"
-#include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/description/Json.h"
 
@@ -18,10 +17,10 @@ static void SetAside(const std::filesystem::path& file) {
 }
 
 void Preferences::Load() {
-    const std::optional<std::string> text = ReadFile(file);
+    const std::optional<std::string> text = ReadFile(file.Path());
     if (!text) {
         std::error_code ignored;
-        if (std::filesystem::exists(file, ignored)) SetAside(file);
+        if (std::filesystem::exists(file.Path(), ignored)) SetAside(file.Path());
         return;
     }
     try {
@@ -38,19 +37,19 @@ void Preferences::Load() {
         }
     } catch (const std::exception&) {  // its text would cite the stored values
         values.clear();
-        SetAside(file);
+        SetAside(file.Path());
     }
 }
 
 void Preferences::Set(const std::string& key, Value value) {
     const auto found = values.find(key);
-    if (isStored && found != values.end() && found->second == value) return;
+    if (!file.IsBehind() && found != values.end() && found->second == value) return;
     values[key] = std::move(value);
     Store();
 }
 
 void Preferences::Delete(const std::string& key) {
-    if (values.erase(key) || !isStored) Store();
+    if (values.erase(key) || file.IsBehind()) Store();
 }
 
 void Preferences::DeleteAll() {
@@ -58,19 +57,12 @@ void Preferences::DeleteAll() {
     Store();
 }
 
-// With a full disk the app plays on with what it knows, and the next change tries again.
 void Preferences::Store() {
     Json json = Json::object();
     for (const auto& [key, value] : values) {
         std::visit([&](const auto& held) { json.push_back({key, held}); }, value);
     }
-    try {
-        WriteFile(file, WriteJson(json, JsonLayout::Indented), Access::OwnerOnly);
-        isStored = true;
-    } catch (const Error& error) {
-        if (isStored) Log::Error(error.what());  // once
-        isStored = false;
-    }
+    file.Store(WriteJson(json, JsonLayout::Indented));
 }
 
 }  // namespace platform

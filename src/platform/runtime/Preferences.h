@@ -7,6 +7,8 @@
 #include <string>
 #include <variant>
 
+#include "platform/base/Files.h"
+
 namespace platform {
 
 // Small values by key, kept across starts in one file that only the user can read. Every change is on disk
@@ -42,9 +44,8 @@ private:
     void Set(const std::string& key, Value value);
     void Store();
 
-    std::filesystem::path file;
+    KeptFile file;
     std::map<std::string, Value> values;
-    bool isStored = true;  // false while the file is behind, since it could not be written
 };
 
 }  // namespace platform

@@ -5,7 +5,7 @@
 namespace Fenn::Input {
 
 bool LeadingFinger::IsTaken(int32_t id) const {
-    return leading && leading != id && platform::The<platform::Clock>().RealNow() - lastMove < rest;
+    return IsAnother(id) && platform::The<platform::Clock>().RealNow() - lastMove < rest;
 }
 
 bool LeadingFinger::Press(int32_t id) {
