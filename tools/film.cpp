@@ -19,6 +19,7 @@ static Task<> Open(std::string scene) { co_await The<KeyedAssets>().LoadScene(sc
 
 static std::string Film(const std::string& scene, double seconds) {
     constexpr FilmWriter::Plan plan{.size = {1280, 800}, .picturesPerSecond = 25, .quality = 56};
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);  // also where there is a display
     Facts facts;
     facts.screenSize = plan.size;
     facts.dataFolder = std::filesystem::temp_directory_path() / "tindle-film";

@@ -1,16 +1,27 @@
 #include "support/Pictures.h"
 
 #include <cstdlib>
+#include <functional>
+#include <numeric>
 
 #include <gtest/gtest.h>
 
 #include "platform/base/Errors.h"
 #include "platform/base/Files.h"
 #include "platform/drawing/Display.h"
+#include "platform/graphics/Graphics.h"
 #include "platform/graphics/Png.h"
 #include "platform/runtime/Runtime.h"
 
 Picture Picture::OfScreen() { return Picture(*The<Display>().Pixels()); }
+
+Picture Picture::OfScreenAnew() {
+    Graphics& graphics = The<Graphics>();
+    graphics.PushTarget(The<Display>().Pixels());
+    graphics.Clear({1, 0, 1});
+    graphics.PopTarget();
+    return OfScreen();
+}
 
 Picture::Picture(const RenderTexture& texture) : size(texture.Size()), pixels(texture.Read()) {}
 
@@ -33,6 +44,12 @@ int Picture::Count(Colour colour, Rect box, int tolerance) const {
                      isNear(c.a, wanted.a);
         }
     return count;
+}
+
+int Picture::CountDifferences(const Picture& other) const {
+    if (size != other.size) throw ArgumentError("Pictures of different sizes cannot be compared.");
+    return std::inner_product(pixels.begin(), pixels.end(), other.pixels.begin(), 0, std::plus(),
+                              std::not_equal_to());
 }
 
 float Picture::Share(Colour colour, Rect box, int tolerance) const {

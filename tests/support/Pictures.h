@@ -9,7 +9,8 @@
 // A picture that a test looks at, and people can: `Save` writes it to build/pictures/<test>/.
 class Picture {
 public:
-    static Picture OfScreen();  // what the app has shown last
+    static Picture OfScreen();      // what the app has shown last
+    static Picture OfScreenAnew();  // the same, with every pixel painted again
     explicit Picture(const platform::RenderTexture& texture);
     explicit Picture(const platform::PixelTexture& texture);
 
@@ -25,6 +26,9 @@ public:
     // The same as a share of all pixels of the box, 0 to 1.
     float Share(platform::Colour colour, platform::Rect box, int tolerance = 2) const;
     float Share(platform::Colour colour, int tolerance = 2) const { return Share(colour, All(), tolerance); }
+
+    // How many pixels differ at all.
+    int CountDifferences(const Picture& other) const;
 
     void Save(const std::string& name) const;
 

@@ -125,9 +125,25 @@ std::vector<std::vector<Vector2>> OutlinesOf(const Picture& picture, float scale
     return outlines;
 }
 
+// By shares of the picture. Filters mix neighbours: what lies beside others hides nothing up to its very
+// edge.
+Json OpaquePart(const Picture& picture) {
+    const Rect box = FindLargestBox({picture.width, picture.height}, [&](int x, int y) {
+        return picture.pixels[size_t(y) * picture.width + x].a == 255;
+    });
+    const auto inside = [](float from, float to, int length) {
+        const double start = from > 0 ? from + 0.5 : 0, end = to < float(length) ? to - 0.5 : length;
+        return std::pair{start / length, (end - start) / length};
+    };
+    const auto [x, width] = inside(box.x, box.Max().x, picture.width);
+    const auto [y, height] = inside(box.y, box.Max().y, picture.height);
+    return {x, y, width, height};
+}
+
 Json Header(const Picture& picture, const ArtRules& rules) {
     Json header = {{"width", picture.width}, {"height", picture.height}};
     if (rules.readable) header["readable"] = true;
+    header["opaque"] = OpaquePart(picture);
     if (rules.as == "texture") {
         header["filter"] = rules.filter;
         header["wrap"] = rules.wrap;

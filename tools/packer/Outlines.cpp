@@ -12,9 +12,9 @@ namespace {
 using Path = std::vector<Vector2>;
 
 // Walks around the solid pixels, always with them at its left hand.
-class Walk {
+class OutlineWalk {
 public:
-    Walk(Vector2Int size, const std::function<bool(int x, int y)>& isSolid)
+    OutlineWalk(Vector2Int size, const std::function<bool(int x, int y)>& isSolid)
         : size(size), solid(size_t(size.x) * size_t(size.y)), walked(solid.size()) {
         for (int y = 0; y < size.y; ++y)
             for (int x = 0; x < size.x; ++x) solid[PlaceOf(x, y)] = isSolid(x, y);
@@ -102,12 +102,34 @@ std::vector<Path> FindOutlines(Vector2Int size, const std::function<bool(int x, 
     const float tolerance = std::max(1.0f, float(std::max(size.x, size.y)) / 100);
     const float speck = 4 * tolerance * tolerance;
     std::vector<Path> outlines;
-    for (Path& path : Walk(size, isSolid).Run()) {
+    for (Path& path : OutlineWalk(size, isSolid).Run()) {
         if (AreaOf(path) < speck) continue;
         Path outline = Simplified(std::move(path), tolerance);
         if (outline.size() >= 3) outlines.push_back(std::move(outline));
     }
     return outlines;
+}
+
+Rect FindLargestBox(Vector2Int size, const std::function<bool(int x, int y)>& isSolid) {
+    Rect largest;
+    std::vector<int> heights(size_t(size.x) +
+                             1);  // of what is solid below this row; beside the last column 0
+    std::vector<int> starts;      // columns where ever higher boxes begin
+    for (int y = 0; y < size.y; ++y) {
+        for (int x = 0; x < size.x; ++x) heights[size_t(x)] = isSolid(x, y) ? heights[size_t(x)] + 1 : 0;
+        for (int x = 0; x <= size.x; ++x) {
+            while (!starts.empty() && heights[size_t(starts.back())] >= heights[size_t(x)]) {
+                const int height = heights[size_t(starts.back())];
+                starts.pop_back();
+                const int left = starts.empty() ? 0 : starts.back() + 1;
+                if (float(height * (x - left)) > largest.width * largest.height)
+                    largest = {float(left), float(y + 1 - height), float(x - left), float(height)};
+            }
+            starts.push_back(x);
+        }
+        starts.clear();
+    }
+    return largest;
 }
 
 }  // namespace packer

@@ -12,4 +12,7 @@ namespace packer {
 std::vector<std::vector<platform::Vector2>> FindOutlines(platform::Vector2Int size,
                                                          const std::function<bool(int x, int y)>& isSolid);
 
+// The largest box that is solid all over, in the same pixels.
+platform::Rect FindLargestBox(platform::Vector2Int size, const std::function<bool(int x, int y)>& isSolid);
+
 }  // namespace packer

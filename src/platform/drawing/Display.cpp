@@ -16,30 +16,44 @@ namespace platform {
 constexpr Colour emptyScreen = {0, 0, 0};
 
 Display::Display() {
-    The<Graphics>();
-    pixels = std::make_shared<RenderTexture>(
-        RenderTexturePlan{.size = The<Screen>().Size(), .stencil = Stencil::EightBits});
-    The<Window>().Exposed().Add([this] { isShown = false; });
+    TakeTarget();
+    The<Window>().Exposed().Add([this] { TakeTarget(); });
     The<Phases>().At(Phase::Drawing).Add([this] { Draw(); });
+}
+
+void Display::TakeTarget() {
+    Graphics& graphics = The<Graphics>();
+    const Vector2Int size = The<Screen>().Size();
+    painted = {};
+    if (!The<Window>().IsOffscreen() && graphics.CanPaintWindow(size)) {
+        pixels = nullptr;
+        graphics.ClearWindow();
+    } else if (!pixels) {
+        pixels =
+            std::make_shared<RenderTexture>(RenderTexturePlan{.size = size, .stencil = Stencil::EightBits});
+    }
 }
 
 void Display::Draw() {
     painter.Forget();
+    isPainted = false;
     if (!The<Cameras>().Draw([this](Camera& camera) { DrawFor(camera); })) Clear();
     DrawOverlays();
     if (The<Window>().IsOffscreen()) return;
-    Paint();
-    if (!std::exchange(isShown, true)) The<Graphics>().Show(*pixels);
+    if (!Paint()) return;
+    pixels ? The<Graphics>().Show(*pixels) : The<Graphics>().ShowWindow();
 }
 
-void Display::Paint() {
-    if (painter.IsEmpty()) return;
-    const uint64_t wanted = painter.Fingerprint();
-    if (wanted == painted && edition == pixels->Edition()) return painter.Forget();
-    painter.Flush();
-    painted = wanted;
-    edition = pixels->Edition();
-    isShown = false;
+bool Display::Paint() {
+    const bool isSpoilt = pixels && pixels->Edition() != edition;
+    if (painter.IsEmpty() || (std::exchange(isPainted, true) && !isSpoilt)) return false;
+    if (isSpoilt) painted = {};
+    Mosaic wanted = painter.Look();
+    const std::vector<Rect> changes = wanted.DifferencesFrom(painted);
+    painter.Paint(changes);
+    painted = std::move(wanted);
+    if (pixels) edition = pixels->Edition();
+    return !changes.empty();
 }
 
 const std::shared_ptr<RenderTexture>& Display::Pixels() {
@@ -99,8 +113,7 @@ void Display::DrawMasks() {
 }
 
 void Display::DrawOverlays() {
-    const Vector2Int size = The<Screen>().Size();
-    painter.Begin(pixels, Matrix::Translation({-1, -1}) * Matrix::Scaling({2.0f / size.x, 2.0f / size.y, 0}));
+    painter.Begin(pixels, PixelsToPicture(The<Screen>().Size()));
     for (Overlay* overlay : The<Overlays>().FromBehind()) DrawGuarded(*overlay, painter);
 }
 

@@ -8,29 +8,30 @@
 namespace platform {
 
 // What the screen shows (The<Display>()): in each frame a camera draws, then the overlays, and the window
-// gets it, unless all is as it was. It begins with its first use; an app that never asks for it needs no
-// graphics card.
+// gets it. Only what looks otherwise than before is painted. It begins with its first use; an app that never
+// asks for it needs no graphics card.
 class Display {
 public:
     Display();
 
-    // Those of the last frame. Offscreen, where nobody sees them, only the frames are painted that somebody
-    // asks for.
+    // Those of the last frame, for an app that runs offscreen. As nobody sees them, only the frames are
+    // painted that somebody asks for.
     const std::shared_ptr<RenderTexture>& Pixels();
 
 private:
     void Draw();
-    void Paint();
+    void TakeTarget();
+    bool Paint();  // false when all looks as before
     void Clear();
     void DrawFor(const Camera& camera);
     void DrawMasks();
     void DrawOverlays();
 
-    std::shared_ptr<RenderTexture> pixels;
+    std::shared_ptr<RenderTexture> pixels;  // none: the window itself is painted on
     Painter painter;
-    uint64_t painted = 0;  // fingerprint of what the pixels show,
-    uint64_t edition = 0;  // as long as nobody else has painted there
-    bool isShown = false;  // by the window
+    Mosaic painted;          // what is there,
+    uint64_t edition = 0;    // as long as nobody else has painted on the pixels
+    bool isPainted = false;  // the present frame
 };
 
 }  // namespace platform

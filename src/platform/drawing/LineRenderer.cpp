@@ -39,7 +39,7 @@ static std::vector<Vector2> WithoutRepeats(const std::vector<Vector3>& points) {
 }
 
 static float UnitsInAPixel(const Painter& painter) {
-    const Vector2Int size = painter.Target()->Size();
+    const Vector2Int size = painter.Size();
     const Vector3 unit = painter.View().Direction({0, 1, 0}) * 0.5f;
     return 1 / std::max(0.001f, Vector2{unit.x * float(size.x), unit.y * float(size.y)}.Length());
 }

@@ -11,7 +11,7 @@
 #include "platform/drawing/ParticleHits.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/Sprite.h"
-#include "platform/graphics/Painter.h"
+#include "platform/graphics/Vertex.h"
 
 namespace platform {
 

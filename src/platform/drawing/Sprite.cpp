@@ -65,17 +65,20 @@ struct SpriteHeader {
     Vector4 border;
     std::vector<std::vector<Vector2>> outlines;
     bool readable = false;
+    Rect opaque;
 
-    BOOST_DESCRIBE_CLASS(SpriteHeader, (), (width, height, pivot, pixelsPerUnit, border, outlines, readable),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(SpriteHeader, (),
+                         (width, height, pivot, pixelsPerUnit, border, outlines, readable, opaque), (), ())
 };
 
 static std::shared_ptr<Asset> MakeSprite(const AssetFile& file) {
     try {
         const PackedPicture packed(file.bytes);
         auto header = ReadJsonAs<SpriteHeader>(packed.Header());
+        const auto texture = packed.MakeTexture({header.width, header.height}, header.readable);
+        texture->SetOpaquePart(header.opaque);
         return std::make_shared<Sprite>(
-            SpritePlan{.texture = packed.MakeTexture({header.width, header.height}, header.readable),
+            SpritePlan{.texture = texture,
                        .rectangle = {0, 0, float(header.width), float(header.height)},
                        .pivot = header.pivot,
                        .pixelsPerUnit = header.pixelsPerUnit,

@@ -35,7 +35,7 @@ struct SpritePlan {
 // A picture to be put into the scene: a part of a texture, with a size in units and a pivot.
 //
 // The packed kind "sprite" has a header {"width", "height", "pivot", "pixelsPerUnit", "border", "outlines",
-// "readable"}, with names and units as in the plan.
+// "readable", "opaque"}, with names and units as in the plan; the last one is `Texture::OpaquePart`.
 class Sprite : public Asset {
 public:
     explicit Sprite(SpritePlan plan);

@@ -7,6 +7,7 @@
 #include <SDL.h>
 
 #include "platform/base/Errors.h"
+#include "platform/graphics/Boxes.h"
 #include "platform/graphics/Program.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/window/Window.h"
@@ -16,23 +17,18 @@ namespace platform {
 // Takes the unit square to the whole target.
 static const Matrix unitToPicture{{{2, 0, 0, 0}, {0, 2, 0, 0}, {0, 0, 1, 0}, {-1, -1, 0, 1}}};
 
-// Asks the display to take pictures at its own beat: a late one at once, if it offers that.
-static double TakeBeat(SDL_Window* window) {
-    constexpr int atTheBeat = 1, orLateAtOnce = -1;
-    SDL_DisplayMode mode;
-    const bool isTaken = SDL_GL_SetSwapInterval(orLateAtOnce) == 0 || SDL_GL_SetSwapInterval(atTheBeat) == 0;
-    if (!isTaken || SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) != 0) return 0;
-    return mode.refresh_rate > 0 ? 1.0 / mode.refresh_rate : 0;
+static void* OpenContext() {
+    void* const context = SDL_GL_CreateContext(The<Window>().Handle());
+    if (!context) throw Error(std::string("There is no OpenGL ES 3: ") + SDL_GetError());
+    return context;
 }
 
 Graphics::Graphics()
-    : context(SDL_GL_CreateContext(The<Window>().Handle())),
+    : context(OpenContext()),
       life(std::make_shared<char>()),
       pool(std::make_shared<SurfacePool>()),
       copying(Shader::Copy()),
       white({3, 3}, std::vector<Colour32>(9, Colour32{255, 255, 255})) {
-    if (!context) throw Error(std::string("There is no OpenGL ES 3: ") + SDL_GetError());
-    beat = TakeBeat(The<Window>().Handle());
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
 }
 
@@ -46,18 +42,25 @@ void Graphics::PopTarget() {
     targets.pop_back();
 }
 
-static void Scissor(const Rect& box) {
-    const float left = std::floor(box.x), bottom = std::floor(box.y);
-    const float width = std::ceil(box.x + box.width) - left, height = std::ceil(box.y + box.height) - bottom;
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(GLint(left), GLint(bottom), GLsizei(std::max(0.0f, width)), GLsizei(std::max(0.0f, height)));
+static Rect PlaceInWindow() { return The<Window>().PlaceOf(The<Facts>().screenSize); }
+
+static Rect AllOf(const RenderTexture& target) {
+    return {0, 0, float(target.Size().x), float(target.Size().y)};
 }
 
-void Graphics::Begin(RenderTexture& target, const Shader& shader, const std::optional<Rect>& box) {
-    target.HasChanged();
-    glBindFramebuffer(GL_FRAMEBUFFER, target.Frame());
-    glViewport(0, 0, target.Size().x, target.Size().y);
-    box ? Scissor(*box) : glDisable(GL_SCISSOR_TEST);
+void Graphics::Begin(RenderTexture* target, const Shader& shader, const std::optional<Rect>& box) {
+    if (target) target->HasChanged();
+    const Rect all = target ? AllOf(*target) : PlaceInWindow();
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? target->Frame() : 0);
+    glViewport(GLint(all.x), GLint(all.y), GLsizei(all.width), GLsizei(all.height));
+    if (box) {
+        const Rect pixels = WholePixels(*box);
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(GLint(all.x + pixels.x), GLint(all.y + pixels.y), GLsizei(std::max(0.0f, pixels.width)),
+                  GLsizei(std::max(0.0f, pixels.height)));
+    } else {
+        glDisable(GL_SCISSOR_TEST);
+    }
     glDisable(GL_STENCIL_TEST);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     shader.isLaidOver ? glEnable(GL_BLEND) : glDisable(GL_BLEND);
@@ -70,7 +73,7 @@ static RenderTexture& Existing(const std::vector<std::shared_ptr<RenderTexture>>
 }
 
 void Graphics::Clear(Colour colour, std::optional<Rect> box) {
-    Begin(Existing(targets), Shader::Copy(), box);
+    Begin(&Existing(targets), Shader::Copy(), box);
     glClearColor(colour.r, colour.g, colour.b, colour.a);
     glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -78,7 +81,7 @@ void Graphics::Clear(Colour colour, std::optional<Rect> box) {
 void Graphics::Draw(const Mesh& mesh, const Material& material, const DrawPlan& plan) {
     const Shader& shader = material.GetShader();
     if (plan.pass < 0 || plan.pass >= shader.passCount) return;
-    Begin(Existing(targets), shader, plan.box);
+    Begin(&Existing(targets), shader, plan.box);
     ProgramOf(shader).Use(
         {.material = material, .pass = plan.pass, .toWorld = plan.toWorld, .toPicture = unitToPicture});
     mesh.Draw(plan.submesh);
@@ -86,7 +89,7 @@ void Graphics::Draw(const Mesh& mesh, const Material& material, const DrawPlan& 
 
 void Graphics::Copy(const Texture& from, RenderTexture& to, std::optional<Rect> box) {
     if (!from.HasPixels()) throw StateError("A texture without pixels cannot be copied.");
-    Begin(to, Shader::Copy(), box);
+    Begin(&to, Shader::Copy(), box);
     const auto* const page = dynamic_cast<const RenderTexture*>(&from);
     if (page && page->Size() == to.Size() && page->Format() == to.Format()) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, page->Frame());
@@ -98,20 +101,27 @@ void Graphics::Copy(const Texture& from, RenderTexture& to, std::optional<Rect> 
     quad.Draw(0);
 }
 
-void Graphics::Show(const RenderTexture& picture) {
-    const Window& window = The<Window>();
-    const Vector2Int size = picture.Size();
-    const Rect place = window.PlaceOf(size);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Frame());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+bool Graphics::CanPaintWindow(Vector2Int size) const {
+    const Rect place = PlaceInWindow();
+    return back.KeepsPicture() && Vector2Int{int(place.width), int(place.height)} == size;
+}
+
+void Graphics::ClearWindow() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glBlitFramebuffer(0, 0, size.x, size.y, GLint(place.x), GLint(place.y), GLint(place.x + place.width),
-                      GLint(place.y + place.height), GL_COLOR_BUFFER_BIT, GL_LINEAR);
-    SDL_GL_SwapWindow(window.Handle());
-    The<Clock>().HearBeat(beat);
+}
+
+void Graphics::Show(const RenderTexture& picture) {
+    ClearWindow();
+    const Vector2Int size = picture.Size();
+    const Rect place = PlaceInWindow();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Frame());
+    glBlitFramebuffer(0, 0, size.x, size.y, GLint(place.x), GLint(place.y), GLint(place.Max().x),
+                      GLint(place.Max().y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    back.Show();
 }
 
 Program& Graphics::ProgramOf(const Shader& shader) {

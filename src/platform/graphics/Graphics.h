@@ -8,6 +8,7 @@
 
 #include "platform/base/Colour.h"
 #include "platform/base/Vectors.h"
+#include "platform/graphics/BackBuffer.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/PixelTexture.h"
@@ -49,12 +50,17 @@ public:
     // target stays what it is.
     void Copy(const Texture& from, RenderTexture& to, std::optional<Rect> box = {});
 
-    // Shows a finished picture in the window: as large as it fits, in the middle, between black bars. Where
-    // the display gives a beat, the picture waits for it.
+    // Shows a finished picture in the window: as large as it fits, in the middle, between black bars.
     void Show(const RenderTexture& picture);
 
+    // Whether a picture of this size can be painted straight into the window, where it stays until the window
+    // tells that it is exposed. Without a target, painting goes there.
+    bool CanPaintWindow(Vector2Int size) const;
+    void ClearWindow();
+    void ShowWindow() const { back.Show(); }
+
     // For those who speak to the graphics card themselves.
-    void Begin(RenderTexture& target, const Shader& shader, const std::optional<Rect>& box = {});
+    void Begin(RenderTexture* target, const Shader& shader, const std::optional<Rect>& box = {});
     Program& ProgramOf(const Shader& shader);
     void UseSampler(int unit, Filter filter, Wrap wrap, Mips mips);
     const Texture& White() const { return white; }
@@ -63,7 +69,6 @@ public:
 
 private:
     void* context = nullptr;
-    double beat = 0;  // seconds from one picture of the display to the next; 0: it does not say
     std::shared_ptr<const void> life;  // ends before the context
     std::shared_ptr<SurfacePool> pool;
     std::unordered_map<const Shader*, std::unique_ptr<Program>> programs;
@@ -72,6 +77,7 @@ private:
     Mesh quad = Mesh::Quad();
     Material copying;
     PixelTexture white;
+    BackBuffer back;
 };
 
 }  // namespace platform

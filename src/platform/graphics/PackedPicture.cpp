@@ -35,8 +35,9 @@ struct TextureHeader {
     Filter filter = Filter::Bilinear;
     Wrap wrap = Wrap::Clamp;
     bool readable = false;
+    Rect opaque;
 
-    BOOST_DESCRIBE_CLASS(TextureHeader, (), (width, height, filter, wrap, readable), (), ())
+    BOOST_DESCRIBE_CLASS(TextureHeader, (), (width, height, filter, wrap, readable, opaque), (), ())
 };
 
 static std::shared_ptr<Asset> MakeTexture(const AssetFile& file) {
@@ -45,6 +46,7 @@ static std::shared_ptr<Asset> MakeTexture(const AssetFile& file) {
         const auto header = ReadJsonAs<TextureHeader>(packed.Header());
         std::shared_ptr<PixelTexture> texture =
             packed.MakeTexture({header.width, header.height}, header.readable);
+        texture->SetOpaquePart(header.opaque);
         texture->SetFilter(header.filter);
         texture->SetWrap(header.wrap);
         return texture;

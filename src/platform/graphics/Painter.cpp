@@ -1,11 +1,15 @@
 #include "platform/graphics/Painter.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstddef>
+#include <limits>
 
 #include <GLES3/gl3.h>
 
 #include "platform/base/Errors.h"
+#include "platform/graphics/Boxes.h"
 #include "platform/graphics/Fingerprint.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/Program.h"
@@ -13,22 +17,30 @@
 
 namespace platform {
 
-void Painter::Begin(std::shared_ptr<RenderTexture> target, const Matrix& worldToPicture) {
-    next = {.target = std::move(target), .view = worldToPicture};
-    clips.clear();
+Matrix PixelsToPicture(Vector2Int size) {
+    return Matrix::Translation({-1, -1}) * Matrix::Scaling({2.0f / float(size.x), 2.0f / float(size.y), 0});
+}
+
+void Painter::Begin(std::shared_ptr<RenderTexture> newTarget, const Matrix& worldToPicture) {
+    target = std::move(newTarget);
+    size = target ? target->Size() : The<Facts>().screenSize;
+    view = worldToPicture;
+    const Vector2 half = Vector2{float(size.x), float(size.y)} / 2;
+    toPixels = Matrix::Scaling(Vector3(half, 1)) * Matrix::Translation({1, 1}) * view;
+    clips = {{0, 0, 2 * half.x, 2 * half.y}};
+    next = {.clip = clips[0]};
     isOpen = false;
 }
 
-Painter::Job& Painter::Add(Kind kind) {
-    jobs.push_back(next);
-    jobs.back().kind = kind;
-    jobs.back().firstCorner = corners.size();
-    isOpen = kind == Kind::Triangles;
-    return jobs.back();
+void Painter::Fill(Kind kind, Colour background) {
+    styles.push_back({.kind = kind, .clip = next.clip, .background = background});
+    const Rect opaque = kind == Kind::Clear ? next.clip : Rect();
+    strokes.push_back({styles.size() - 1, next.clip, opaque, corners.size(), indices.size()});
+    isOpen = false;
 }
 
-void Painter::Clear(Colour colour) { Add(Kind::Clear).background = colour; }
-void Painter::ClearMask() { Add(Kind::ClearMask); }
+void Painter::Clear(Colour colour) { Fill(Kind::Clear, colour); }
+void Painter::ClearMask() { Fill(Kind::ClearMask, {}); }
 
 void Painter::SetMasking(Masking masking, float cutoff) {
     if (next.masking == masking && next.cutoff == cutoff) return;
@@ -38,24 +50,15 @@ void Painter::SetMasking(Masking masking, float cutoff) {
 }
 
 void Painter::PushClip(Rect pixels) {
-    if (!clips.empty()) {
-        const Rect around = clips.back();
-        const Vector2 min(std::max(pixels.x, around.x), std::max(pixels.y, around.y));
-        const Vector2 max(std::min(pixels.Max().x, around.Max().x), std::min(pixels.Max().y, around.Max().y));
-        pixels = {min.x, min.y, std::max(0.0f, max.x - min.x), std::max(0.0f, max.y - min.y)};
-    }
-    clips.push_back(pixels);
-    UseClip();
+    clips.push_back(Common(clips.back(), pixels));
+    next.clip = WholePixels(clips.back());
+    isOpen = false;
 }
 
 void Painter::PopClip() {
-    if (clips.empty()) throw StateError("There is no clip to end.");
+    if (clips.size() < 2) throw StateError("There is no clip to end.");
     clips.pop_back();
-    UseClip();
-}
-
-void Painter::UseClip() {
-    next.clip = clips.empty() ? std::nullopt : std::optional(clips.back());
+    next.clip = WholePixels(clips.back());
     isOpen = false;
 }
 
@@ -65,69 +68,141 @@ void Painter::Keep(const Asset* asset) {
     if (auto held = asset->weak_from_this().lock()) kept.push_back(std::move(held));
 }
 
-void Painter::Triangles(std::span<const Vertex> given, std::span<const uint16_t> indices,
-                        const Matrix& toWorld, const Material* material, const Texture* texture,
-                        const Properties* overrides) {
+void Painter::UseStyle(const Material* material, const Texture* texture, const Properties* overrides) {
     if (overrides && overrides->IsEmpty()) overrides = nullptr;
-    if (!isOpen || jobs.back().material != material || jobs.back().texture != texture ||
-        lastOverrides != overrides) {
-        Job& job = Add(Kind::Triangles);
-        job.material = material;
-        job.texture = texture;
-        if (overrides) job.overrides = *overrides;
-        lastOverrides = overrides;
-        Keep(material);
-        Keep(texture);
-    }
-    const uint32_t first = uint32_t(vertices.size());
-    for (const Vertex& vertex : given)
-        vertices.push_back({toWorld.Point(vertex.position), vertex.uv, vertex.colour});
-    for (const uint16_t index : indices) corners.push_back(first + index);
+    if (isOpen && next.material == material && next.texture == texture && lastOverrides == overrides) return;
+    next.material = material;
+    next.texture = texture;
+    styles.push_back(next);
+    if (overrides) styles.back().overrides = *overrides;
+    lastOverrides = overrides;
+    isOpen = true;
+    Keep(material);
+    Keep(texture);
 }
 
-uint64_t Painter::Fingerprint() const {
-    platform::Fingerprint print;
-    print.AddAll(vertices);
-    print.AddAll(corners);
-    for (const Job& job : jobs) {
-        print.Add(job.target.get());
-        print.Add(job.view);
-        print.Add(job.clip.value_or(Rect{0, 0, -1, -1}));
-        print.Add(job.masking);
-        print.Add(job.cutoff);
-        print.Add(job.kind);
-        print.Add(job.background);
-        print.Add(job.firstCorner);
-        print.Add(job.texture ? job.texture->Edition() : 0);
-        if (job.material) job.material->AddTo(print);
-        job.overrides.AddTo(print);
+// From a range of texture coordinates to the pixels between two corners that show it, rounded inwards.
+static std::pair<float, float> WherePartShows(float part, float length, float uv, float toUv, float pixel,
+                                              float toPixel) {
+    const auto place = [&](float share) {
+        const float inside = std::clamp(share, std::min(uv, toUv), std::max(uv, toUv));
+        return pixel + (inside - uv) / (toUv - uv) * (toPixel - pixel);
+    };
+    const float a = place(part), b = place(part + length);
+    return {std::ceil(std::min(a, b)), std::floor(std::max(a, b))};
+}
+
+// Sprites that stand upright, in their full colour, hide what lies behind the opaque part of their texture.
+Rect Painter::FindOpaque(std::span<const Corner> quad) const {
+    const Style& style = styles.back();
+    const bool isPlain = !style.material && style.overrides.IsEmpty() && style.masking == Masking::None;
+    if (!isPlain || quad.size() != 4) return {};
+    for (const Corner& corner : quad)
+        if (corner.colour.a < 1) return {};
+    const auto isSide = [](const Corner& a, const Corner& b) {
+        return (a.pixel.x == b.pixel.x && a.uv.x == b.uv.x) || (a.pixel.y == b.pixel.y && a.uv.y == b.uv.y);
+    };
+    for (size_t i = 0; i < 4; ++i)
+        if (!isSide(quad[i], quad[(i + 1) % 4])) return {};
+
+    const Corner &from = quad[0], &to = quad[2];
+    const Rect part = style.texture ? style.texture->OpaquePart() : Rect{0, 0, 1, 1};
+    if (AreaOf(part) <= 0 || from.uv.x == to.uv.x || from.uv.y == to.uv.y) return {};
+    const auto [left, right] =
+        WherePartShows(part.x, part.width, from.uv.x, to.uv.x, from.pixel.x, to.pixel.x);
+    const auto [bottom, top] =
+        WherePartShows(part.y, part.height, from.uv.y, to.uv.y, from.pixel.y, to.pixel.y);
+    return Rect::Between({left, bottom}, {right, top});
+}
+
+void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint16_t> order,
+                        const Matrix& toWorld, const Material* material, const Texture* texture,
+                        const Properties* overrides) {
+    const Matrix place = toPixels * toWorld;
+    const size_t first = corners.size();
+    constexpr float far = std::numeric_limits<float>::max();
+    Vector2 min(far, far), max(-far, -far);
+    for (const Vertex& vertex : vertices) {
+        const Vector2 pixel = place.Point(vertex.position).XY();
+        min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
+        max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
+        corners.push_back({pixel, vertex.uv, vertex.colour});
     }
-    return print.Number();
+    const Rect box = WholePixels(Common(next.clip, Rect::Between(min, max)));
+    if (AreaOf(box) <= 0) return corners.resize(first);
+    UseStyle(material, texture, overrides);
+    const Rect opaque = FindOpaque(std::span(corners).subspan(first));
+    strokes.push_back({styles.size() - 1, box, Common(box, opaque), first, indices.size()});
+    indices.insert(indices.end(), order.begin(), order.end());
+}
+
+// What goes into the mask only.
+bool Painter::IsForMasks(const Style& style) {
+    return style.kind == Kind::ClearMask || style.masking == Masking::Mark;
+}
+
+template <class T>
+static std::span<const T> Part(const std::vector<T>& all, size_t first, size_t last) {
+    return std::span(all).subspan(first, last - first);
+}
+
+Mosaic Painter::Look() const {
+    std::vector<uint64_t> looks;
+    for (const Style& style : styles) {
+        platform::Fingerprint print;
+        print.Add(style.kind);
+        print.Add(style.clip);
+        print.Add(style.masking);
+        print.Add(style.cutoff);
+        print.Add(style.background);
+        print.Add(style.texture ? style.texture->Edition() : 0);
+        if (style.material) style.material->AddTo(print);
+        style.overrides.AddTo(print);
+        looks.push_back(print.Number());
+    }
+    Mosaic look(size);
+    platform::Fingerprint masks;  // all that has marked so far
+    for (size_t i = 0; i < strokes.size(); ++i) {
+        const Stroke& stroke = strokes[i];
+        const Style& style = styles[stroke.style];
+        const bool isLast = i + 1 == strokes.size();
+        platform::Fingerprint print;
+        print.Add(looks[stroke.style]);
+        print.AddAll(Part(corners, stroke.firstCorner, isLast ? corners.size() : strokes[i + 1].firstCorner));
+        print.AddAll(Part(indices, stroke.firstIndex, isLast ? indices.size() : strokes[i + 1].firstIndex));
+        if (IsForMasks(style)) {
+            masks.Add(print.Number());
+            continue;
+        }
+        if (style.masking != Masking::None) print.Add(masks.Number());
+        look.Lay(stroke.box, stroke.opaque, print.Number());
+    }
+    return look;
 }
 
 // The buffers' old contents may still be in use, so each time they get new ones.
 void Painter::Load() {
     if (!layout) {
         layout = MakeLayout();
-        vertexBuffer = MakeBuffer();
         cornerBuffer = MakeBuffer();
+        indexBuffer = MakeBuffer();
         glBindVertexArray(layout.Name());
-        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer.Name());
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, cornerBuffer.Name());
+        glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer.Name());
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer.Name());
         const auto attribute = [](GLuint number, int size, size_t offset) {
             glEnableVertexAttribArray(number);
-            glVertexAttribPointer(number, size, GL_FLOAT, GL_FALSE, sizeof(Vertex),
+            glVertexAttribPointer(number, size, GL_FLOAT, GL_FALSE, sizeof(Corner),
                                   reinterpret_cast<const void*>(offset));
         };
-        attribute(0, 3, offsetof(Vertex, position));
-        attribute(1, 4, offsetof(Vertex, colour));
-        attribute(2, 2, offsetof(Vertex, uv));
+        attribute(0, 2, offsetof(Corner, pixel));
+        attribute(1, 4, offsetof(Corner, colour));
+        attribute(2, 2, offsetof(Corner, uv));
     }
     glBindVertexArray(layout.Name());
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer.Name());
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(Vertex)), vertices.data(),
+    glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer.Name());
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners.size() * sizeof(Corner)), corners.data(),
                  GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(corners.size() * sizeof(uint32_t)), corners.data(),
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(sent.size() * sizeof(uint32_t)), sent.data(),
                  GL_STREAM_DRAW);
 }
 
@@ -143,46 +218,79 @@ static void UseMasking(Masking masking) {
     }
 }
 
-void Painter::Do(const Job& job, size_t lastCorner) const {
-    if (!job.target) throw StateError("The painter has no target.");
+void Painter::Do(const Job& job) const {
     Graphics& graphics = The<Graphics>();
-    const bool isMark = job.masking == Masking::Mark;
-    const Material& material = job.material && !isMark ? *job.material : usual;
-    const Shader& shader = job.kind != Kind::Triangles ? Shader::Copy()
-                           : isMark                    ? Shader::Mask()
-                                                       : material.GetShader();
-    graphics.Begin(*job.target, shader, job.clip);
-    switch (job.kind) {
+    const Style& style = styles[job.style];
+    const bool isMark = style.masking == Masking::Mark;
+    const Material& material = style.material && !isMark ? *style.material : usual;
+    const Shader& shader = style.kind != Kind::Triangles ? Shader::Copy()
+                           : isMark                      ? Shader::Mask()
+                                                         : material.GetShader();
+    graphics.Begin(target.get(), shader, job.box);
+    switch (style.kind) {
         case Kind::Clear:
-            glClearColor(job.background.r, job.background.g, job.background.b, job.background.a);
+            glClearColor(style.background.r, style.background.g, style.background.b, style.background.a);
             return glClear(GL_COLOR_BUFFER_BIT);
         case Kind::ClearMask:
             glClearStencil(0);
             return glClear(GL_STENCIL_BUFFER_BIT);
         case Kind::Triangles:
-            UseMasking(job.masking);
+            UseMasking(style.masking);
             graphics.ProgramOf(shader).Use({.material = material,
-                                            .overrides = &job.overrides,
-                                            .mainTexture = job.texture,
-                                            .toPicture = job.view,
-                                            .cutoff = job.cutoff});
-            glDrawElements(GL_TRIANGLES, GLsizei(lastCorner - job.firstCorner), GL_UNSIGNED_INT,
-                           reinterpret_cast<const void*>(job.firstCorner * sizeof(uint32_t)));
+                                            .overrides = &style.overrides,
+                                            .mainTexture = style.texture,
+                                            .toPicture = PixelsToPicture(size),
+                                            .cutoff = style.cutoff});
+            glDrawElements(GL_TRIANGLES, GLsizei(job.lastIndex - job.firstIndex), GL_UNSIGNED_INT,
+                           reinterpret_cast<const void*>(job.firstIndex * sizeof(uint32_t)));
     }
 }
 
+static bool Contains(const Rect& around, const Rect& box) { return Common(around, box) == box; }
+
+void Painter::AddJobs(const Rect& box) {
+    std::vector<bool> shows(strokes.size());
+    std::vector<Rect> opaque;  // of the strokes in front
+    for (size_t i = strokes.size(); i-- > 0;) {
+        const Stroke& stroke = strokes[i];
+        const Rect seen = Common(stroke.box, box);
+        const auto hides = [&](const Rect& front) { return Contains(front, seen); };
+        shows[i] =
+            AreaOf(seen) > 0 && (IsForMasks(styles[stroke.style]) || std::ranges::none_of(opaque, hides));
+        if (shows[i] && AreaOf(stroke.opaque) > 0) opaque.push_back(stroke.opaque);
+    }
+    const size_t first = jobs.size();
+    for (size_t i = 0; i < strokes.size(); ++i) {
+        const Stroke& stroke = strokes[i];
+        if (!shows[i]) continue;
+        if (jobs.size() == first || jobs.back().style != stroke.style)
+            jobs.push_back({stroke.style, Common(box, styles[stroke.style].clip), sent.size(), sent.size()});
+        const size_t last = i + 1 < strokes.size() ? strokes[i + 1].firstIndex : indices.size();
+        for (const uint16_t index : Part(indices, stroke.firstIndex, last))
+            sent.push_back(uint32_t(stroke.firstCorner + index));
+        jobs.back().lastIndex = sent.size();
+    }
+}
+
+void Painter::Paint(std::span<const Rect> boxes) {
+    jobs.clear();
+    sent.clear();
+    for (const Rect& box : boxes) AddJobs(box);
+    if (!sent.empty()) Load();
+    for (const Job& job : jobs) Do(job);
+}
+
 void Painter::Flush() {
-    if (!corners.empty()) Load();
-    for (size_t i = 0; i < jobs.size(); ++i)
-        Do(jobs[i], i + 1 < jobs.size() ? jobs[i + 1].firstCorner : corners.size());
+    if (!IsEmpty()) Paint(std::array{clips[0]});
     Forget();
 }
 
 void Painter::Forget() {
-    jobs.clear();
-    kept.clear();
-    vertices.clear();
+    styles.clear();
+    strokes.clear();
     corners.clear();
+    indices.clear();
+    kept.clear();
     isOpen = false;
 }
 

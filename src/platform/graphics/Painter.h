@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <span>
 #include <vector>
 
@@ -10,15 +9,14 @@
 #include "platform/base/Vectors.h"
 #include "platform/graphics/GpuObject.h"
 #include "platform/graphics/Material.h"
+#include "platform/graphics/Mosaic.h"
 #include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/Vertex.h"
 
 namespace platform {
 
-struct Vertex {
-    Vector3 position;
-    Vector2 uv;
-    Colour colour;  // above 1 it brightens the texture
-};
+// Takes pixels of a picture, from its lower left corner, to -1 … 1.
+Matrix PixelsToPicture(Vector2Int size);
 
 // What masks do to the triangles that follow.
 enum class Masking {
@@ -35,12 +33,13 @@ enum class Masking {
 // in.
 class Painter {
 public:
-    // What follows goes into this target. `worldToPicture` takes x and y of what is to be seen to -1 … 1; z
-    // does nothing.
+    // What follows goes into this target, as does all that has gathered; without one, into the window.
+    // `worldToPicture` takes x and y of what is to be seen to -1 … 1; z does nothing.
     void Begin(std::shared_ptr<RenderTexture> target, const Matrix& worldToPicture);
 
-    const std::shared_ptr<RenderTexture>& Target() const { return next.target; }
-    const Matrix& View() const { return next.view; }
+    const std::shared_ptr<RenderTexture>& Target() const { return target; }
+    const Matrix& View() const { return view; }
+    Vector2Int Size() const { return size; }  // pixels of the picture
 
     void Clear(Colour colour);
 
@@ -58,50 +57,81 @@ public:
     void SetMasking(Masking masking, float cutoff = 0.5f);
     void ClearMask();
 
-    bool IsEmpty() const { return jobs.empty(); }
+    bool IsEmpty() const { return strokes.empty(); }
 
-    // The same whenever what has gathered would look the same.
-    uint64_t Fingerprint() const;
+    // How the target will look, if what has gathered begins with clearing it.
+    Mosaic Look() const;
 
-    // Sends what has gathered to the graphics card.
-    void Flush();
+    // Sends to the graphics card what shows in some boxes of whole pixels.
+    void Paint(std::span<const Rect> boxes);
+
     void Forget();
+    void Flush();  // paints all, and forgets it
 
 private:
     enum class Kind { Triangles, Clear, ClearMask };
 
-    // One call to the graphics card.
-    struct Job {
-        std::shared_ptr<RenderTexture> target;
-        Matrix view;
-        std::optional<Rect> clip;
+    // How strokes are drawn.
+    struct Style {
+        Kind kind = Kind::Triangles;
+        Rect clip;
         Masking masking = Masking::None;
         float cutoff = 0.5f;
-
-        Kind kind = Kind::Triangles;
         Colour background;
         const Material* material = nullptr;
         const Texture* texture = nullptr;
         Properties overrides;
-        size_t firstCorner = 0;  // up to the next job's
     };
 
-    Job& Add(Kind kind);
-    void Keep(const Asset* asset);
-    void UseClip();
-    void Load();
-    void Do(const Job& job, size_t lastCorner) const;
+    // The triangles of one call, up to the corners and indices of the next stroke.
+    struct Stroke {
+        size_t style;
+        Rect box;     // whole pixels around all that shows of it
+        Rect opaque;  // those that hide all behind them
+        size_t firstCorner, firstIndex;
+    };
 
-    const Material usual;
-    Job next;  // how the next one will be drawn
-    std::vector<Job> jobs;
-    std::vector<std::shared_ptr<const Living>> kept;  // materials and textures of the jobs
-    std::vector<Vertex> vertices;
-    std::vector<uint32_t> corners;
-    std::vector<Rect> clips;
+    struct Corner {
+        Vector2 pixel;
+        Vector2 uv;
+        Colour colour;
+    };
+
+    // Strokes of one style that go to the graphics card at once.
+    struct Job {
+        size_t style;
+        Rect box;
+        size_t firstIndex, lastIndex;
+    };
+
+    void Fill(Kind kind, Colour background);
+    void UseStyle(const Material* material, const Texture* texture, const Properties* overrides);
+    void Keep(const Asset* asset);
+    static bool IsForMasks(const Style& style);
+    Rect FindOpaque(std::span<const Corner> quad) const;
+    void AddJobs(const Rect& box);
+    void Load();
+    void Do(const Job& job) const;
+
+    std::shared_ptr<RenderTexture> target;
+    Vector2Int size;
+    Matrix view;
+    Matrix toPixels;
+    std::vector<Rect> clips;  // the whole target first
+    Style next;
+
+    std::vector<Style> styles;
+    std::vector<Stroke> strokes;
+    std::vector<Corner> corners;
+    std::vector<uint16_t> indices;                    // from the first corner of their stroke
+    std::vector<std::shared_ptr<const Living>> kept;  // materials and textures of the styles
     const Properties* lastOverrides = nullptr;
-    bool isOpen = false;  // the last job takes more triangles of its kind
-    GpuObject layout, vertexBuffer, cornerBuffer;
+    bool isOpen = false;  // the last style takes more triangles of its kind
+
+    std::vector<Job> jobs;
+    std::vector<uint32_t> sent;  // the indices of the jobs
+    const Material usual;
+    GpuObject layout, cornerBuffer, indexBuffer;
 };
 
 }  // namespace platform

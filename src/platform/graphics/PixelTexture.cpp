@@ -101,6 +101,7 @@ void PixelTexture::SetPixels(std::span<const Colour32> colours) {
 void PixelTexture::Upload() {
     if (written.IsEmpty()) return;
     HasChanged();
+    opaquePart = {};
     const Rows all = waiting.With(written);
     if (all.first < waiting.first || all.last > waiting.last) {
         // Rows between the old and the new ones were not written since: they are as they were handed over.

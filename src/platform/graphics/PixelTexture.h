@@ -46,6 +46,9 @@ public:
     void SetPixel(int x, int y, Colour32 colour) { Edit(y, 1)[size_t(x)] = colour; }
     void Fill(Colour32 colour) { std::ranges::fill(Edit(), colour); }
 
+    // For whoever knows it; forgotten when other pixels are handed over.
+    void SetOpaquePart(const Rect& shares) { opaquePart = shares; }
+
     // Hands over what was written. It goes up when the texture is next drawn with, in one go however many
     // uploads there were.
     void Upload();

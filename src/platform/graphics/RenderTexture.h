@@ -76,7 +76,7 @@ public:
     void Put(const RenderTexture& owner, RenderTexture::Surface surface);
 
 private:
-    static constexpr size_t mostSpares = 12;
+    static constexpr size_t mostSpares = 4;
 
     struct Spare {
         RenderTexturePlan plan;

@@ -25,6 +25,11 @@ void Texture::HasChanged() {
     edition = ++last;
 }
 
+Rect Texture::OpaquePart() const {
+    if (format == PixelFormat::Rgb8) return {0, 0, 1, 1};
+    return wrap == Wrap::Clamp ? opaquePart : Rect();  // the others mix opposite edges
+}
+
 void Texture::SetFilter(Filter newFilter) {
     if (newFilter == filter) return;
     filter = newFilter;

@@ -38,6 +38,9 @@ public:
     // Another number whenever it would look different; no two textures share one.
     uint64_t Edition() const { return edition; }
 
+    // Where it hides all that lies behind, by shares of its size from its lower left corner.
+    Rect OpaquePart() const;
+
     // False once its pixels were given back; it then counts as not set wherever it is drawn with.
     virtual bool HasPixels() const = 0;
 
@@ -59,6 +62,7 @@ protected:
     Vector2Int size;
     PixelFormat format;
     Mips mips;
+    Rect opaquePart;
 
 private:
     Filter filter = Filter::Bilinear;

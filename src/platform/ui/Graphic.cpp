@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "platform/description/Register.h"
+#include "platform/graphics/Painter.h"
 
 PLATFORM_REGISTER(platform::Graphic)
 PLATFORM_REGISTER(platform::InputBlocker)

@@ -3,11 +3,13 @@
 #include <span>
 
 #include "platform/base/Colour.h"
-#include "platform/graphics/Painter.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Plane.h"
 
 namespace platform {
+
+class Painter;
+class Texture;
 
 // What a part of the UI is drawn with. Places are units of its rectangle, from its pivot.
 class Brush {

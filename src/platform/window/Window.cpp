@@ -85,8 +85,10 @@ void Window::HandleEvents() {
 void Window::Handle(const SDL_Event& event) {
     if (event.type == SDL_QUIT) return The<Notices>().Quit();  // also a termination signal
     if (event.type != SDL_WINDOWEVENT) return;
-    exposed.Raise();
     switch (event.window.event) {
+        case SDL_WINDOWEVENT_EXPOSED:
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return exposed.Raise();
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             return The<Notices>().SetFocused(true);
         case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -96,6 +98,7 @@ void Window::Handle(const SDL_Event& event) {
             return The<Notices>().SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
+            exposed.Raise();
             return The<Notices>().SetPaused(false);
         default:
             return;

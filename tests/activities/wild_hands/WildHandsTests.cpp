@@ -79,6 +79,8 @@ TEST_F(WildHandsTest, NoActivityMindsThem) {
         for (int frame = 0; frame < 10 * 60; ++frame) {
             hands.Step();
             app.Step();
+            // What is painted only where something has changed looks as if all had been painted.
+            if (frame % 150 < 2) EXPECT_EQ(Picture::OfScreen().CountDifferences(Picture::OfScreenAnew()), 0);
         }
         EXPECT_FALSE(playing->Result()) << "It ended by itself.";
         Save("wild-" + activity->Identificator());

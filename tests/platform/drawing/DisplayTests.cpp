@@ -33,6 +33,7 @@ struct DisplayTest : testing::Test {
     static std::shared_ptr<Sprite> Square(float side = 1) {
         const auto texture =
             std::make_shared<PixelTexture>(Vector2Int{1, 1}, std::vector{Colour32{255, 255, 255}});
+        texture->SetOpaquePart({0, 0, 1, 1});
         return Sprite::Over(texture, {0.5f, 0.5f}, 1 / side);
     }
 
@@ -300,6 +301,15 @@ TEST_F(DisplayTest, WhatHasNotChangedIsNotDrawnAgain) {
         EXPECT_TRUE(isDrawnAnew()) << what;
         EXPECT_FALSE(isDrawnAnew()) << what;
     }
+
+    const Ref<SpriteRenderer> wall = Put("Wall", clay);
+    wall->Place().SetLocalScale({9, 9, 1});
+    wall->SetSortingOrder(1);
+    EXPECT_TRUE(isDrawnAnew());
+    ball->SetColour(leaf);
+    EXPECT_FALSE(isDrawnAnew()) << "behind a wall";
+    wall->SetColour(clay.WithAlpha(0.5f));
+    EXPECT_TRUE(isDrawnAnew());
 }
 
 TEST_F(DisplayTest, ASpriteIsMadeFromItsPackedForm) {

@@ -39,3 +39,13 @@ TEST(OutlinesTest, ARoundThingHasFewCornersNearItsEdge) {
     EXPECT_LT(outlines.front().size(), 30);
     for (const Vector2 corner : outlines.front()) EXPECT_NEAR(Distance(corner, {100, 100}), 90, 2);
 }
+
+TEST(OutlinesTest, TheLargestBoxIsSolidAllOver) {
+    const std::vector<std::string> rows = {"###  ##",  //
+                                           "###  ##",  //
+                                           "### ###",  //
+                                           "## ####"};
+    const auto isSolid = [&](int x, int y) { return rows[rows.size() - 1 - size_t(y)][size_t(x)] == '#'; };
+    EXPECT_EQ(packer::FindLargestBox({7, 4}, isSolid), (Rect{0, 1, 3, 3}));
+    EXPECT_EQ(packer::FindLargestBox({7, 4}, [](int, int) { return false; }), Rect());
+}
