@@ -35,7 +35,7 @@ class Stumble : public Operation {
     BOOST_DESCRIBE_CLASS(Stumble, (Operation), (), (), ())
 };
 
-static const Registered<Say, SayLater, Stumble> actors;
+PLATFORM_REGISTER(Say, SayLater, Stumble)
 
 // Plays small scenes that are written in the test. An operation that is to be played stands on "Stage".
 class StageTest : public testing::Test {

@@ -15,7 +15,7 @@ void InteractionManager::OnEnable() {
 }
 
 Vector2 InteractionManager::ToWorld(Vector2 screen) const {
-    const Ref<Camera> camera = renderCamera ? renderCamera : Camera::Main();
+    const Ref<platform::Camera> camera = renderCamera ? renderCamera : platform::Camera::Main();
     return camera->ScreenToWorld(screen).XY();
 }
 

@@ -34,7 +34,7 @@ private:
     Ref<IInteractor> FindInteractor(Vector2 screen) const;
 
     Ref<Fenn::Input::InputReader> inputReader;
-    Ref<Camera> renderCamera;  // or the main one
+    Ref<platform::Camera> renderCamera;  // or the main one
     LayerMask castLayerMask;
     bool tappingActive = false;  // one was picked by a tap and waits for the next
     Fenn::Input::LeadingFinger finger;

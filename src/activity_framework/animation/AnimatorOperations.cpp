@@ -104,14 +104,13 @@ class OverrideAnimationOperation : public OperationWithTarget {
     BOOST_DESCRIBE_CLASS(OverrideAnimationOperation, (OperationWithTarget), (), (), (_key, _animationClip))
 };
 
-static const Registered<SetBoolAnimatorParameterOperation, SetFloatAnimatorParameterOperation,
-                        SetIntAnimatorParameterOperation, SetRandomIntAnimatorParameterOperation,
-                        SetTriggerAnimatorParameterOperation, ResetTriggerAnimatorParameterOperation,
-                        SetAnimatorBoolOperation, OverrideAnimationOperation>
-    registered;
+PLATFORM_REGISTER(SetBoolAnimatorParameterOperation, SetFloatAnimatorParameterOperation,
+                  SetIntAnimatorParameterOperation, SetRandomIntAnimatorParameterOperation,
+                  SetTriggerAnimatorParameterOperation, ResetTriggerAnimatorParameterOperation,
+                  SetAnimatorBoolOperation, OverrideAnimationOperation)
 
 }  // namespace Operations::Animator
 
-static const Registered<Misc::AnimatorHandler> registered;
+PLATFORM_REGISTER(Misc::AnimatorHandler)
 
 }  // namespace Olm_Core::Templates::Base

@@ -67,6 +67,6 @@ class WaitForStateChangeOperation : public Operation {
     BOOST_DESCRIBE_CLASS(WaitForStateChangeOperation, (Operation), (), (), (_animator, _animationLayer))
 };
 
-static const Registered<PlayAnimationOperation, WaitForStateChangeOperation> registered;
+PLATFORM_REGISTER(PlayAnimationOperation, WaitForStateChangeOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

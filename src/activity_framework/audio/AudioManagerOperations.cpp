@@ -7,7 +7,6 @@
 namespace Varrow::Tindle::Templates {
 
 using Fenn::AudioManager::AudioManager;
-using Olm_Core::Templates::Base::Registered;
 using Olm_Core::Templates::Base::Operations::Operation;
 
 namespace Operations {
@@ -79,11 +78,11 @@ class PlayVoiceoverOperation : public Operation {
     BOOST_DESCRIBE_CLASS(PlayVoiceoverOperation, (Operation), (), (), ())
 };
 
-static const Registered<MusicOperation, SfxOperation, RandomSfxOperation, PlayVoiceoverOperation> registered;
+PLATFORM_REGISTER(MusicOperation, SfxOperation, RandomSfxOperation, PlayVoiceoverOperation)
 
 }  // namespace Operations
 
-static const Registered<ActivityVOAudioContainer> container;
+PLATFORM_REGISTER(ActivityVOAudioContainer)
 
 }  // namespace Varrow::Tindle::Templates
 
@@ -105,6 +104,6 @@ class AudioInstaller : public Installer {
     BOOST_DESCRIBE_CLASS(AudioInstaller, (Installer), (), (), (_container))
 };
 
-static const Olm_Core::Templates::Base::Registered<AudioInstaller> registered;
+PLATFORM_REGISTER(AudioInstaller)
 
 }  // namespace Varrow::Tindle::Installers

@@ -144,10 +144,8 @@ class StopAudioOperation : public Operation {
     BOOST_DESCRIBE_CLASS(StopAudioOperation, (Operation), (), (), (_audioOperation, _audioService))
 };
 
-static const Registered<AudioTokenOperation, PlayAudioOperation, PlayLocalizedAudioOperation,
-                        PlayPitchedAudioOperation, PlayRandomAudioOperation,
-                        PlayRandomLocalizedAudioOperation, PlayQueuedAudioOperation,
-                        PlayQueuedLocalizedAudioOperation, StopAudioOperation>
-    registered;
+PLATFORM_REGISTER(AudioTokenOperation, PlayAudioOperation, PlayLocalizedAudioOperation,
+                  PlayPitchedAudioOperation, PlayRandomAudioOperation, PlayRandomLocalizedAudioOperation,
+                  PlayQueuedAudioOperation, PlayQueuedLocalizedAudioOperation, StopAudioOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

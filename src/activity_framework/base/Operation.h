@@ -1,6 +1,5 @@
 #pragma once
 
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/base/TargetSelector.h"
 
 namespace Olm_Core::Templates::Base::Operations {

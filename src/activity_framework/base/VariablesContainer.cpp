@@ -1,7 +1,5 @@
 #include "activity_framework/base/VariablesContainer.h"
 
-#include "activity_framework/base/Registered.h"
-
 namespace Olm_Core::Templates::Base::Variables {
 
 void VariablesContainer::OnWake() {
@@ -42,6 +40,6 @@ private:
     BOOST_DESCRIBE_CLASS(ActivityGlobalVariablesInstaller, (Installer), (), (), (_variablesContainer))
 };
 
-static const Registered<VariablesContainer, ActivityGlobalVariablesInstaller> registered;
+PLATFORM_REGISTER(VariablesContainer, ActivityGlobalVariablesInstaller)
 
 }  // namespace Olm_Core::Templates::Base::Variables

@@ -132,9 +132,8 @@ class CacheTransformPositionOperation : public Operation {
     BOOST_DESCRIBE_CLASS(CacheTransformPositionOperation, (Operation), (), (), (_transform, _vector3Variable))
 };
 
-static const Registered<CameraZoomOperation, SetCameraBoundsPositionOperation, SetCameraTargetOperation,
-                        SetCanvasToWorldScreenOperation, CacheTransformPositionOperation>
-    registered;
+PLATFORM_REGISTER(CameraZoomOperation, SetCameraBoundsPositionOperation, SetCameraTargetOperation,
+                  SetCanvasToWorldScreenOperation, CacheTransformPositionOperation)
 
 }  // namespace Operations
 
@@ -149,7 +148,7 @@ class AutoCameraTarget : public Behaviour {
     BOOST_DESCRIBE_CLASS(AutoCameraTarget, (Behaviour), (), (), (Construct))
 };
 
-static const Registered<AutoCameraTarget> registered;
+PLATFORM_REGISTER(AutoCameraTarget)
 
 }  // namespace CameraControl
 

@@ -1,9 +1,7 @@
 #include "activity_framework/conditions/CompareIdCondition.h"
 
-#include "activity_framework/base/Registered.h"
-
 namespace Olm_Core::Templates::Base::Id {
 
-static const Registered<CompareIdCondition> registered;
+PLATFORM_REGISTER(CompareIdCondition)
 
 }  // namespace Olm_Core::Templates::Base::Id

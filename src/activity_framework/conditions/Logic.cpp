@@ -1,6 +1,5 @@
 #include "activity_framework/base/Condition.h"
 #include "activity_framework/base/KeptParts.h"
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/variables/Variables.h"
 
 namespace Olm_Core::Templates::Base::Conditions {
@@ -90,8 +89,7 @@ private:
     BOOST_DESCRIBE_CLASS(ManualCondition, (Condition), (SetState), (), ())
 };
 
-static const Registered<TrueCondition, AndCondition, OrCondition, NotCondition, ChanceCondition,
-                        BoolVariableCondition, ManualCondition>
-    registered;
+PLATFORM_REGISTER(TrueCondition, AndCondition, OrCondition, NotCondition, ChanceCondition,
+                  BoolVariableCondition, ManualCondition)
 
 }  // namespace Olm_Core::Templates::Base::Conditions

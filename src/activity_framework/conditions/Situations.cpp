@@ -1,5 +1,4 @@
 #include "activity_framework/base/Condition.h"
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 #include "platform/drawing/Screen.h"
 #include "platform/physics/Contacts.h"
@@ -129,8 +128,7 @@ class OutOfBoundaryCondition : public ConditionWithTarget {
                          (_boundary, _isGreater, _drawInEditor))
 };
 
-static const Registered<CollisionCondition, InactivityCondition, TimeCondition, IsDraggingCondition,
-                        AspectRatioCondition, OutOfBoundaryCondition>
-    registered;
+PLATFORM_REGISTER(CollisionCondition, InactivityCondition, TimeCondition, IsDraggingCondition,
+                  AspectRatioCondition, OutOfBoundaryCondition)
 
 }  // namespace Olm_Core::Templates::Base::Conditions

@@ -1,7 +1,5 @@
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 
-#include "activity_framework/base/Registered.h"
-
 namespace Olm_Core::Templates::Base::DragNDrop {
 
 static const SwipeInput noInput = {.EmptyInput = true};
@@ -115,6 +113,6 @@ class DragNDropInstaller : public Installer {
     BOOST_DESCRIBE_CLASS(DragNDropInstaller, (Installer), (), (), (_dragNDropController))
 };
 
-static const Registered<DragNDropController, DragNDropInstaller> registered;
+PLATFORM_REGISTER(DragNDropController, DragNDropInstaller)
 
 }  // namespace Olm_Core::Templates::Base::DragNDrop

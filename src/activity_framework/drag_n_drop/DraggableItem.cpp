@@ -102,6 +102,6 @@ Vector2 DraggableItem::OutsideColliders(Vector2 point) {
     return nearest;
 }
 
-static const Registered<DraggableItem> registered;
+PLATFORM_REGISTER(DraggableItem)
 
 }  // namespace Olm_Core::Templates::Base::DragNDrop

@@ -1,6 +1,5 @@
 #include "activity_framework/base/Condition.h"
 #include "activity_framework/base/Layer.h"
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 
 namespace Olm_Core::Templates::Base::DragNDrop {
@@ -26,6 +25,6 @@ class DraggingActiveObjectLayer : public Behaviour {
                          (_defaultLayer, _interactionLayerMask, _addtionalCondition, Init))
 };
 
-static const Registered<DraggingActiveObjectLayer> registered;
+PLATFORM_REGISTER(DraggingActiveObjectLayer)
 
 }  // namespace Olm_Core::Templates::Base::DragNDrop

@@ -19,6 +19,6 @@ void DropZone::DroppedSuccessfully(const Ref<IDraggable>&) {
     Operations::Start(_onDropOperationSuccessfully, Lifetime());
 }
 
-static const Registered<DropZone> registered;
+PLATFORM_REGISTER(DropZone)
 
 }  // namespace Olm_Core::Templates::Base::DragNDrop

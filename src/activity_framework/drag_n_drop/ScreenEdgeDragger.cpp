@@ -1,6 +1,5 @@
 #include "activity_framework/drag_n_drop/ScreenEdgeDragger.h"
 
-#include "activity_framework/base/Registered.h"
 #include "platform/drawing/Screen.h"
 
 namespace Olm_Core::Templates::Base::DragNDrop {
@@ -33,6 +32,6 @@ void ScreenEdgeDragger::OnLateUpdate() {
         _lastSwipeInput);
 }
 
-static const Registered<ScreenEdgeDragger> registered;
+PLATFORM_REGISTER(ScreenEdgeDragger)
 
 }  // namespace Olm_Core::Templates::Base::DragNDrop

@@ -21,6 +21,6 @@ void SimpleDraggableItem::OnDragEnded(const SwipeInput& swipeInput) {
     BaseDraggableItem::OnDragEnded(swipeInput);
 }
 
-static const Registered<SimpleDraggableItem> registered;
+PLATFORM_REGISTER(SimpleDraggableItem)
 
 }  // namespace Olm_Core::Templates::Base::DragNDrop

@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "app/activities/Activity.h"
 #include "platform/scenes/Template.h"
 #include "presentation/camera/CameraController.h"
@@ -40,6 +39,6 @@ private:
                          (_windowManagerTemplate, _cameraController, _activity, _inputReader))
 };
 
-static const Registered<ActivityInstaller> registered;
+PLATFORM_REGISTER(ActivityInstaller)
 
 }  // namespace Olm_Core::Templates::Base

@@ -40,6 +40,6 @@ class EndlessStageActivity : public EnvCore::Activities::Activity {
                           _stageFactory, _levelsCount, _roundsTracker))
 };
 
-static const Registered<EndlessStageActivity> registered;
+PLATFORM_REGISTER(EndlessStageActivity)
 
 }  // namespace Olm_Core::Templates::Base

@@ -32,6 +32,6 @@ class StaticActivity : public EnvCore::Activities::Activity {
                           _roundsTracker))
 };
 
-static const Registered<StaticActivity> registered;
+PLATFORM_REGISTER(StaticActivity)
 
 }  // namespace Olm_Core::Templates::Base

@@ -65,7 +65,6 @@ class ReturnChildrenToPoolOperation : public OperationWithTarget {
     BOOST_DESCRIBE_CLASS(ReturnChildrenToPoolOperation, (OperationWithTarget), (), (), (_spawnItemFactory))
 };
 
-static const Registered<PooledSpawnItemFactory, ReturnToPoolOperation, ReturnChildrenToPoolOperation>
-    registered;
+PLATFORM_REGISTER(PooledSpawnItemFactory, ReturnToPoolOperation, ReturnChildrenToPoolOperation)
 
 }  // namespace Olm_Core::Templates::Base::Factories

@@ -46,6 +46,6 @@ class SpawnFactoryItemOperation : public Operations::OperationWithTarget {
                          (_objectsToSpawn, _spawnItemFactory, _itemsContainer))
 };
 
-static const Registered<SpawnFactoryItemsContainer, SpawnFactoryItemOperation> registered;
+PLATFORM_REGISTER(SpawnFactoryItemsContainer, SpawnFactoryItemOperation)
 
 }  // namespace Olm_Core::Templates::Base::Factories

@@ -45,6 +45,6 @@ class ItemSpawnedCondition : public Conditions::Condition {
     BOOST_DESCRIBE_CLASS(ItemSpawnedCondition, (Conditions::Condition), (), (), (_spawnItemFactory))
 };
 
-static const Registered<SpawnItemFactory, ItemSpawnedCondition> registered;
+PLATFORM_REGISTER(SpawnItemFactory, ItemSpawnedCondition)
 
 }  // namespace Olm_Core::Templates::Base::Factories

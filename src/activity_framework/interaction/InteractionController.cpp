@@ -48,6 +48,6 @@ class InteractionInstaller : public Installer {
     BOOST_DESCRIBE_CLASS(InteractionInstaller, (Installer), (), (), (_interactionController))
 };
 
-static const Registered<InteractionController, InteractiveComponent, InteractionInstaller> registered;
+PLATFORM_REGISTER(InteractionController, InteractiveComponent, InteractionInstaller)
 
 }  // namespace Olm_Core::Templates::Base::Interaction

@@ -69,6 +69,6 @@ void ItemsTrayWindow::ChooseItems() {
     }
 }
 
-static const Registered<ItemsTrayWindow> registered;
+PLATFORM_REGISTER(ItemsTrayWindow)
 
 }  // namespace Olm_Core::Templates::Base::ItemsTray

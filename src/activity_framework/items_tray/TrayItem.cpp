@@ -82,6 +82,6 @@ void TrayItem::LetGo() {
     _dragNDropController->ForceDropItem();
 }
 
-static const Registered<TrayItem> registered;
+PLATFORM_REGISTER(TrayItem)
 
 }  // namespace Olm_Core::Templates::Base::ItemsTray

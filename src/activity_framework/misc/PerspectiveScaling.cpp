@@ -1,6 +1,5 @@
 #include "activity_framework/misc/PerspectiveScaling.h"
 
-#include "activity_framework/base/Registered.h"
 #include "platform/drawing/Screen.h"
 #include "platform/motion/Tween.h"
 
@@ -38,6 +37,6 @@ class TransformAspectRatioScaler : public Behaviour {
                          (AdjustAspectRatio, _aspectRatioMultiplyer))
 };
 
-static const Registered<PerspectiveScaling, TransformAspectRatioScaler> registered;
+PLATFORM_REGISTER(PerspectiveScaling, TransformAspectRatioScaler)
 
 }  // namespace Olm_Core::Templates::Base::Misc

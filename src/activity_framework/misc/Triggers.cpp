@@ -97,8 +97,7 @@ class OperationExecutionSerializer : public Behaviour {
     BOOST_DESCRIBE_CLASS(OperationExecutionSerializer, (Behaviour), (), (), (Execute, _operation))
 };
 
-static const Registered<DoOnStart, DoAfterInjection, DoOnDestroy, DoOnClick, DoWhen, DoLoop,
-                        OperationExecutionSerializer>
-    registered;
+PLATFORM_REGISTER(DoOnStart, DoAfterInjection, DoOnDestroy, DoOnClick, DoWhen, DoLoop,
+                  OperationExecutionSerializer)
 
 }  // namespace Olm_Core::Templates::Base::Misc

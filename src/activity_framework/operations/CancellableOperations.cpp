@@ -51,7 +51,6 @@ class IsCancellationOperationInProgressCondition : public Conditions::Condition 
                          (_cancellableOperation))
 };
 
-static const Registered<CancellableOperation, CancelOperation, IsCancellationOperationInProgressCondition>
-    registered;
+PLATFORM_REGISTER(CancellableOperation, CancelOperation, IsCancellationOperationInProgressCondition)
 
 }  // namespace Olm_Core::Templates::Base::Operations::CancellableOperations

@@ -91,8 +91,7 @@ class RandomOperationExecuteOperation : public Operation {
     BOOST_DESCRIBE_CLASS(RandomOperationExecuteOperation, (Operation), (), (), (_operations))
 };
 
-static const Registered<BranchOperation, SwitchOperation, IncrementalSwitchValueProvider,
-                        RandomSwitchValueProvider, RandomOperationExecuteOperation>
-    registered;
+PLATFORM_REGISTER(BranchOperation, SwitchOperation, IncrementalSwitchValueProvider, RandomSwitchValueProvider,
+                  RandomOperationExecuteOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

@@ -45,6 +45,6 @@ class ParallelOperation : public GroupOperation {
     BOOST_DESCRIBE_CLASS(ParallelOperation, (GroupOperation), (), (), ())
 };
 
-static const Registered<SequentialOperation, ParallelOperation> registered;
+PLATFORM_REGISTER(SequentialOperation, ParallelOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

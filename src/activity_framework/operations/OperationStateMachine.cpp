@@ -59,8 +59,7 @@ class MatchCurrentStateCondition : public Conditions::Condition {
                          (_stateMachineTarget, _stateName))
 };
 
-static const Registered<OperationsState, OperationStateMachine, SwitchStateOperation,
-                        CircleSwitchStatesOperation, MatchCurrentStateCondition>
-    registered;
+PLATFORM_REGISTER(OperationsState, OperationStateMachine, SwitchStateOperation, CircleSwitchStatesOperation,
+                  MatchCurrentStateCondition)
 
 }  // namespace Olm_Core::Templates::Base::Operations::OperationStateMachines

@@ -25,6 +25,6 @@ class PhysicsAnalyticsRoundFinishedOperation : public Operation {
                          (_activityCatalogueProvider, _activityManager, _physicsEndEvent))
 };
 
-static const Olm_Core::Templates::Base::Registered<PhysicsAnalyticsRoundFinishedOperation> registered;
+PLATFORM_REGISTER(PhysicsAnalyticsRoundFinishedOperation)
 
 }  // namespace Varrow::Tindle::Tindle::Runtime::Templates::Operations::Physics

@@ -79,8 +79,7 @@ class ExecuteVariableOperation : public Operation {
                          (_variableName, _variablesContainer, _globalVariablesContainer))
 };
 
-static const Registered<EmptyOperation, DebugLogOperation, EventInvokerOperation, InstantOperation,
-                        ExecuteOperationOperation, ExecuteVariableOperation>
-    registered;
+PLATFORM_REGISTER(EmptyOperation, DebugLogOperation, EventInvokerOperation, InstantOperation,
+                  ExecuteOperationOperation, ExecuteVariableOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

@@ -41,7 +41,6 @@ class InfinityOperation : public Operation {
     BOOST_DESCRIBE_CLASS(InfinityOperation, (Operation), (), (), ())
 };
 
-static const Registered<DelayOperation, WaitForTheNextFrame, WaitForConditionOperation, InfinityOperation>
-    registered;
+PLATFORM_REGISTER(DelayOperation, WaitForTheNextFrame, WaitForConditionOperation, InfinityOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

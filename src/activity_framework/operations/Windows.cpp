@@ -57,6 +57,6 @@ class CloseWindowOperation : public WindowOperation {
     BOOST_DESCRIBE_CLASS(CloseWindowOperation, (WindowOperation), (), (), ())
 };
 
-static const Registered<OpenWindowOperation, CloseWindowOperation> registered;
+PLATFORM_REGISTER(OpenWindowOperation, CloseWindowOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

@@ -124,10 +124,8 @@ class SpawnRandomTemplateOperation : public Operation {
                          (_templates, _templateRoot, _diContainer))
 };
 
-static const Registered<SetObjectActiveStateOperation, SetChildrenActiveStateOperation,
-                        DestroyChildrenOperation, DestroyObjectOperation, PlayVfxOperation, StopVfxOperation,
-                        SetObjectLayerOperation, SetInteractionOperation, SpawnTemplateOperation,
-                        SpawnRandomTemplateOperation>
-    registered;
+PLATFORM_REGISTER(SetObjectActiveStateOperation, SetChildrenActiveStateOperation, DestroyChildrenOperation,
+                  DestroyObjectOperation, PlayVfxOperation, StopVfxOperation, SetObjectLayerOperation,
+                  SetInteractionOperation, SpawnTemplateOperation, SpawnRandomTemplateOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

@@ -29,7 +29,7 @@ class SetLocalRotationOperation : public OperationWithTarget {
     BOOST_DESCRIBE_CLASS(SetLocalRotationOperation, (OperationWithTarget), (), (), (_rotationAngle))
 };
 
-static const Registered<SetLocalPositionOperation, SetLocalRotationOperation> registered;
+PLATFORM_REGISTER(SetLocalPositionOperation, SetLocalRotationOperation)
 
 }  // namespace States
 
@@ -117,9 +117,8 @@ class SwitchRigidbodyStateOperation : public OperationWithTarget {
                          (_simulateRigidbody, _enableColliders, _bodyType, _constraints))
 };
 
-static const Registered<ResetPositionOperation, SetParentOperation, SyncTransformPositionOperation,
-                        ResetRigidbodyVelocityOperation, SwitchRigidbodyStateOperation>
-    registered;
+PLATFORM_REGISTER(ResetPositionOperation, SetParentOperation, SyncTransformPositionOperation,
+                  ResetRigidbodyVelocityOperation, SwitchRigidbodyStateOperation)
 
 }  // namespace Operations
 

@@ -29,6 +29,6 @@ class SetSpriteSortingOrderOperation : public Operation {
                          (_spriteRenderer, _order, _sortingLayer))
 };
 
-static const Registered<SetSpriteOperation, SetSpriteSortingOrderOperation> registered;
+PLATFORM_REGISTER(SetSpriteOperation, SetSpriteSortingOrderOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations

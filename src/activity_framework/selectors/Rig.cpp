@@ -1,7 +1,5 @@
 #include "activity_framework/selectors/Rig.h"
 
-#include "activity_framework/base/Registered.h"
-
 namespace Olm_Core::Templates::Base::Rigs {
 
 Ref<Transform> Rig::GetRigBone(const std::string& boneName) const {
@@ -11,6 +9,6 @@ Ref<Transform> Rig::GetRigBone(const std::string& boneName) const {
     return {};
 }
 
-static const Registered<Rig> registered;
+PLATFORM_REGISTER(Rig)
 
 }  // namespace Olm_Core::Templates::Base::Rigs

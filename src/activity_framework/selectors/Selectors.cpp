@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/base/TargetSelector.h"
 #include "activity_framework/base/VariablesContainer.h"
 #include "activity_framework/drag_n_drop/DragNDropController.h"
@@ -104,9 +103,7 @@ class RigBoneTargetSelector : public TargetSelector {
     BOOST_DESCRIBE_CLASS(RigBoneTargetSelector, (TargetSelector), (), (), (_rigSelector, _boneName))
 };
 
-static const Registered<ChildIndexTargetSelector, LastChildTargetSelector, TargetSelectorByComponent,
-                        TargetSelectorFromVariable, ByItemIdFromLastDraggedTargetSelector,
-                        RigBoneTargetSelector>
-    registered;
+PLATFORM_REGISTER(ChildIndexTargetSelector, LastChildTargetSelector, TargetSelectorByComponent,
+                  TargetSelectorFromVariable, ByItemIdFromLastDraggedTargetSelector, RigBoneTargetSelector)
 
 }  // namespace Olm_Core::Templates::Base::Selectors

@@ -60,7 +60,7 @@ private:
                          (_stageFactories))
 };
 
-static const Registered<TemplateStageFactory, RandomStageFactory, DifficultyGroupedStageFactory> registered;
+PLATFORM_REGISTER(TemplateStageFactory, RandomStageFactory, DifficultyGroupedStageFactory)
 
 }  // namespace StagesFactories
 
@@ -76,7 +76,7 @@ class UpgradeGameDifficultyOperation : public Operation {
     BOOST_DESCRIBE_CLASS(UpgradeGameDifficultyOperation, (Operation), (), (), (_difficultyGroupedStage))
 };
 
-static const Registered<UpgradeGameDifficultyOperation> registered;
+PLATFORM_REGISTER(UpgradeGameDifficultyOperation)
 
 }  // namespace Operations
 

@@ -42,7 +42,7 @@ class StageInstaller : public Installer {
     BOOST_DESCRIBE_CLASS(StageInstaller, (Installer), (), (), ())
 };
 
-static const Registered<DefaultStage, StageInstaller> registered;
+PLATFORM_REGISTER(DefaultStage, StageInstaller)
 
 }  // namespace Stages
 
@@ -56,7 +56,7 @@ class EndStageOperation : public Operation {
     BOOST_DESCRIBE_CLASS(EndStageOperation, (Operation), (), (), (_stageProvider))
 };
 
-static const Registered<EndStageOperation> registered;
+PLATFORM_REGISTER(EndStageOperation)
 
 }  // namespace Operations
 

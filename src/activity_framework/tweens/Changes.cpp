@@ -152,9 +152,8 @@ class KillTweensOperation : public OperationWithTarget {
     BOOST_DESCRIBE_CLASS(KillTweensOperation, (OperationWithTarget), (), (), ())
 };
 
-static const Registered<RotateTweenOperation, AddRotationTweenOperation, ScaleOperation, ResetScaleOperation,
-                        FadeTweenOperation, ShakePositionOperation, ShakeRotationOperation,
-                        ShakeScaleOperation, KillTweensOperation>
-    registered;
+PLATFORM_REGISTER(RotateTweenOperation, AddRotationTweenOperation, ScaleOperation, ResetScaleOperation,
+                  FadeTweenOperation, ShakePositionOperation, ShakeRotationOperation, ShakeScaleOperation,
+                  KillTweensOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations::Tweens

@@ -89,8 +89,6 @@ class RandomJumpTweenOperation : public TimedTweenOperation {
                           _randomFromZ, _randomToZ))
 };
 
-static const Registered<MoveTweenOperation, MoveToPointTweenOperation, JumpTweenOperation,
-                        RandomJumpTweenOperation>
-    registered;
+PLATFORM_REGISTER(MoveTweenOperation, MoveToPointTweenOperation, JumpTweenOperation, RandomJumpTweenOperation)
 
 }  // namespace Olm_Core::Templates::Base::Operations::Tweens

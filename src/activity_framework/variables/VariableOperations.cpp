@@ -79,10 +79,8 @@ class SetTransformVariableOperation : public OperationWithTarget {
     BOOST_DESCRIBE_CLASS(SetTransformVariableOperation, (OperationWithTarget), (), (), (_selector))
 };
 
-static const Registered<AddIntVariableOperation, SubtractIntVariableOperation, IncreaseIntVariableOperation,
-                        DecreaseIntVariableOperation, AddFloatVariableOperation,
-                        SubtractFloatVariableOperation, SetBoolVariableOperation,
-                        SetTransformVariableOperation>
-    registered;
+PLATFORM_REGISTER(AddIntVariableOperation, SubtractIntVariableOperation, IncreaseIntVariableOperation,
+                  DecreaseIntVariableOperation, AddFloatVariableOperation, SubtractFloatVariableOperation,
+                  SetBoolVariableOperation, SetTransformVariableOperation)
 
 }  // namespace Olm_Core::Templates::Base::Variables::Operations

@@ -2,8 +2,7 @@
 
 namespace Olm_Core::Templates::Base::Variables {
 
-static const Registered<BoolVariable, IntVariable, FloatVariable, Vector3Variable, StringVariable,
-                        TransformVariable, OperationVariable, VariableSelector>
-    registered;
+PLATFORM_REGISTER(BoolVariable, IntVariable, FloatVariable, Vector3Variable, StringVariable,
+                  TransformVariable, OperationVariable, VariableSelector)
 
 }  // namespace Olm_Core::Templates::Base::Variables

@@ -14,6 +14,6 @@ class SetZoneActiveOperation : public Operations::Operation {
     BOOST_DESCRIBE_CLASS(SetZoneActiveOperation, (Operations::Operation), (), (), (_baseZone, _activeState))
 };
 
-static const Registered<BaseZone, SetZoneActiveOperation> registered;
+PLATFORM_REGISTER(BaseZone, SetZoneActiveOperation)
 
 }  // namespace Olm_Core::Templates::Base::Zones

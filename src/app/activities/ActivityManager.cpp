@@ -2,6 +2,7 @@
 
 #include "app/activities/IActivityAwakable.h"
 #include "core/app/IPreload.h"
+#include "platform/locales/Locales.h"
 
 namespace Olm_Core::EnvCore::Activities {
 
@@ -77,6 +78,7 @@ void ActivityManager::FinalizeActivity(const ActivityResult& result) {
     _currentLoadCt.reset();
     _activityCompleted.Raise(*info, result);
     if (activity) Unload(*activity);
+    The<Locales>().ReleaseAssets();  // above all the lines that were spoken
 }
 
 void ActivityManager::StopCurrentActivity() {

@@ -19,6 +19,6 @@ class PhysicsInstaller : public Installer {
                          (_dragNDropController, _spawnItemFactory, _itemsContainer))
 };
 
-static const Base::Registered<PhysicsInstaller> registered;
+PLATFORM_REGISTER(PhysicsInstaller)
 
 }  // namespace Olm_Core::Templates::Physics

@@ -65,6 +65,6 @@ class PhysicsItemAttractedCondition : public Base::Conditions::Condition {
     BOOST_DESCRIBE_CLASS(PhysicsItemAttractedCondition, (Base::Conditions::Condition), (), (), (_attractor))
 };
 
-static const Base::Registered<PhysicsItemAttractor, PhysicsItemAttractedCondition> registered;
+PLATFORM_REGISTER(PhysicsItemAttractor, PhysicsItemAttractedCondition)
 
 }  // namespace Olm_Core::Templates::Physics

@@ -33,6 +33,6 @@ class PhysicsItemUnstuckHelper : public Behaviour {
     BOOST_DESCRIBE_CLASS(PhysicsItemUnstuckHelper, (Behaviour), (), (), (_dragController))
 };
 
-static const Base::Registered<PhysicsItemUnstuckHelper> registered;
+PLATFORM_REGISTER(PhysicsItemUnstuckHelper)
 
 }  // namespace Olm_Core::Templates::Physics

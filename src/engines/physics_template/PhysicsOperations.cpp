@@ -93,9 +93,7 @@ class PhysicsItemVelocityCondition : public ConditionWithTarget {
                          (_velocityMagnitude, _isGreater, _currentVelocity))
 };
 
-static const Base::Registered<PhysicsItemLaunchOperation, PhysicsItemDisableLaunchedStateOperation,
-                              WheelMotorOperation, PhysicsItemLaunchedCondition, PhysicsItemIdleCondition,
-                              PhysicsItemVelocityCondition>
-    registered;
+PLATFORM_REGISTER(PhysicsItemLaunchOperation, PhysicsItemDisableLaunchedStateOperation, WheelMotorOperation,
+                  PhysicsItemLaunchedCondition, PhysicsItemIdleCondition, PhysicsItemVelocityCondition)
 
 }  // namespace Olm_Core::Templates::Physics

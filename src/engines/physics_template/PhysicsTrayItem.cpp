@@ -7,6 +7,6 @@ class PhysicsTrayItem : public Base::ItemsTray::TrayItem {
     BOOST_DESCRIBE_CLASS(PhysicsTrayItem, (Base::ItemsTray::TrayItem), (), (), ())
 };
 
-static const Base::Registered<PhysicsTrayItem> registered;
+PLATFORM_REGISTER(PhysicsTrayItem)
 
 }  // namespace Olm_Core::Templates::Physics::ItemsTray

@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/factories/SpawnFactoryItemsContainer.h"
 #include "engines/runner_template/ItemCollector.h"
 #include "platform/motion/Tween.h"
@@ -198,8 +197,7 @@ class RunnerActivityWindowWithProgressBar : public RunnerActivityWindowBase {
                          (_progressBar, _toCollect, _itemsContainer))
 };
 
-static const Base::Registered<CollectableItemCell, RunnerActivityWindowWithCells, ItemToCollect,
-                              RunnerActivityWindowWithProgressBar>
-    registered;
+PLATFORM_REGISTER(CollectableItemCell, RunnerActivityWindowWithCells, ItemToCollect,
+                  RunnerActivityWindowWithProgressBar)
 
 }  // namespace Olm_Core::Templates::Runner::UI

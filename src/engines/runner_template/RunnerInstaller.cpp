@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 #include "activity_framework/factories/SpawnFactoryItemsContainer.h"
 #include "activity_framework/interaction/InteractionController.h"
@@ -35,6 +34,6 @@ class RunnerInstaller : public Installer {
                           _playerMovement, _itemCollector, _levelController, _itemSpawner))
 };
 
-static const Base::Registered<RunnerInstaller> registered;
+PLATFORM_REGISTER(RunnerInstaller)
 
 }  // namespace Olm_Core::Templates::Runner

@@ -104,9 +104,8 @@ class CharacterIndexSwitchValueProvider : public Base::Operations::SwitchValuePr
                          (_levelController))
 };
 
-static const Base::Registered<SetLaneOperation, SetCollectionGoalOperation, SetLevelSpeedForDurationOperation,
-                              SetSpawnChanceOperation, LevelCompleteCondition, CharacterSelectedCondition,
-                              CharacterIndexSwitchValueProvider>
-    registered;
+PLATFORM_REGISTER(SetLaneOperation, SetCollectionGoalOperation, SetLevelSpeedForDurationOperation,
+                  SetSpawnChanceOperation, LevelCompleteCondition, CharacterSelectedCondition,
+                  CharacterIndexSwitchValueProvider)
 
 }  // namespace Olm_Core::Templates::Runner

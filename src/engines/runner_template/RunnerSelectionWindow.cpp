@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "engines/runner_template/LevelController.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/Button.h"
@@ -96,6 +95,6 @@ class RunnerSelectionWindow : public Olm_Core::UI::Window {
                           _levelController))
 };
 
-static const Base::Registered<SelectableRunner, RunnerSelectionWindow> registered;
+PLATFORM_REGISTER(SelectableRunner, RunnerSelectionWindow)
 
 }  // namespace Olm_Core::Templates::Runner::UI

@@ -1,5 +1,4 @@
 #include "activity_framework/base/Operation.h"
-#include "activity_framework/base/Registered.h"
 #include "engines/runner_template/LevelController.h"
 #include "platform/drawing/SpriteRenderer.h"
 
@@ -83,6 +82,6 @@ class SpriteUVScroll : public ScrollingObject {
     BOOST_DESCRIBE_CLASS(SpriteUVScroll, (ScrollingObject), (), (), (_scrollSpeed, _scrollInUpdate))
 };
 
-static const Base::Registered<ObjectScroll, SpriteUVScroll> registered;
+PLATFORM_REGISTER(ObjectScroll, SpriteUVScroll)
 
 }  // namespace Olm_Core::Templates::Runner

@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/misc/ItemId.h"
 #include "engines/runner_template/ItemCollector.h"
 #include "engines/runner_template/PlayerMovement.h"
@@ -34,6 +33,6 @@ class Obstacle : public Behaviour, public TriggerListener {
     BOOST_DESCRIBE_CLASS(Obstacle, (Behaviour), (), (), (_hitOperation))
 };
 
-static const Base::Registered<CollectableItem, Obstacle> registered;
+PLATFORM_REGISTER(CollectableItem, Obstacle)
 
 }  // namespace Olm_Core::Templates::Runner

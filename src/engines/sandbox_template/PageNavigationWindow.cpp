@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "platform/ui/Button.h"
 #include "presentation/camera/CameraBounds.h"
 #include "presentation/windows/Window.h"
@@ -44,6 +43,6 @@ private:
                          (_leftButton, _rightButton, _edgeThreshold, _cameraController, _cameraBounds))
 };
 
-static const Base::Registered<PageNavigationWindow> registered;
+PLATFORM_REGISTER(PageNavigationWindow)
 
 }  // namespace Olm_Core::Templates::Sandbox

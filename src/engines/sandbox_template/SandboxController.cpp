@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 #include "activity_framework/drag_n_drop/ScreenEdgeDragger.h"
 #include "activity_framework/factories/SpawnFactoryItemsContainer.h"
@@ -85,7 +84,6 @@ private:
     BOOST_DESCRIBE_CLASS(PagesProvider, (Behaviour), (), (), (_pages))
 };
 
-static const Base::Registered<SandboxDataConfig, SandboxController, SandboxInstaller, PagesProvider>
-    registered;
+PLATFORM_REGISTER(SandboxDataConfig, SandboxController, SandboxInstaller, PagesProvider)
 
 }  // namespace Olm_Core::Templates::Sandbox

@@ -36,6 +36,6 @@ class SandboxEndEventOperation : public Operation {
                           _stickersPool))
 };
 
-static const Olm_Core::Templates::Base::Registered<SandboxEndEventOperation> registered;
+PLATFORM_REGISTER(SandboxEndEventOperation)
 
 }  // namespace Varrow::Tindle::SandboxTemplate

@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 #include "activity_framework/factories/SpawnFactoryItemsContainer.h"
 #include "engines/sandbox_template/StickersPool.h"
@@ -149,6 +148,6 @@ class SandboxTrayWindow : public Olm_Core::UI::Window,
                           _cameraController, _stickersPool))
 };
 
-static const Base::Registered<SandboxTrayItem, SandboxTrayWindow> registered;
+PLATFORM_REGISTER(SandboxTrayItem, SandboxTrayWindow)
 
 }  // namespace Olm_Core::Templates::Sandbox

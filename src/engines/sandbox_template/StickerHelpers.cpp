@@ -1,5 +1,4 @@
 #include "activity_framework/base/Layer.h"
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/drag_n_drop/DragNDropController.h"
 #include "engines/sandbox_template/SandboxDataConfig.h"
 #include "engines/sandbox_template/Sticker.h"
@@ -63,6 +62,6 @@ class SetLayerOnStickerDrag : public Behaviour {
                          (_sticker, _defaultLayer, _interactionLayerMask, Init))
 };
 
-static const Base::Registered<StickerScaler, SetLayerOnStickerDrag> registered;
+PLATFORM_REGISTER(StickerScaler, SetLayerOnStickerDrag)
 
 }  // namespace Olm_Core::Templates::Sandbox

@@ -203,11 +203,11 @@ class DraggingAmountCountOperation : public Operation {
                          (_animator, _sticker, _dragAmountScalar, _dragSmooth))
 };
 
-static const Base::Registered<
-    AttachStickerOperation, DeAttachStickerOperation, DespawnStickerOperation, PlaceStickerOperation,
-    RemoveStickerFromZoneOperation, OverrideDefaultStickerSortingOperation, SetStickerSortingOrderOperation,
-    SetStickerGraphicsDataOperation, ManualDropStickerToTheZoneOperation, SpawnStickerOperation,
-    StickerFallDownOperation, DoForEachDroppedZoneStickerOperation, DraggingAmountCountOperation>
-    registered;
+PLATFORM_REGISTER(AttachStickerOperation, DeAttachStickerOperation, DespawnStickerOperation,
+                  PlaceStickerOperation, RemoveStickerFromZoneOperation,
+                  OverrideDefaultStickerSortingOperation, SetStickerSortingOrderOperation,
+                  SetStickerGraphicsDataOperation, ManualDropStickerToTheZoneOperation, SpawnStickerOperation,
+                  StickerFallDownOperation, DoForEachDroppedZoneStickerOperation,
+                  DraggingAmountCountOperation)
 
 }  // namespace Olm_Core::Templates::Sandbox

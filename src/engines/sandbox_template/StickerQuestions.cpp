@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "activity_framework/operations/SwitchValueProvider.h"
 #include "engines/sandbox_template/StickerZones.h"
 
@@ -208,15 +207,14 @@ class StickerDropBoundsCondition : public Condition {
     BOOST_DESCRIBE_CLASS(StickerDropBoundsCondition, (Condition), (), (), (_stickerDropZone))
 };
 
-static const Base::Registered<
-    GetOneOfStickersInZoneTargetSelector, GetStickerInZoneByIdTargetSelector,
-    LastDroppedStickerTargetSelector, LastRemovedStickerTargetSelector,
-    LastTrackingDroppedStickerTargetSelector, LastStickerEnterTargetSelector, LastStickerExitTargetSelector,
-    LastDroppedStickerIdCondition, LastRemovedStickerIdCondition, LastStickerEnterIdCondition,
-    LastTrackingDropStickerIdCondition, LastDroppedStickerIdSwitchValueProvider,
-    LastRemovedStickerIdSwitchValueProvider, LastStickerEnterIdSwitchValueProvider,
-    HasDroppedStickersInZoneCondition, HasOneOfDroppedStickersCondition,
-    HasDroppedTrackingStickerInZoneCondition, IsStickerInDroppableZone, StickerDropBoundsCondition>
-    registered;
+PLATFORM_REGISTER(GetOneOfStickersInZoneTargetSelector, GetStickerInZoneByIdTargetSelector,
+                  LastDroppedStickerTargetSelector, LastRemovedStickerTargetSelector,
+                  LastTrackingDroppedStickerTargetSelector, LastStickerEnterTargetSelector,
+                  LastStickerExitTargetSelector, LastDroppedStickerIdCondition, LastRemovedStickerIdCondition,
+                  LastStickerEnterIdCondition, LastTrackingDropStickerIdCondition,
+                  LastDroppedStickerIdSwitchValueProvider, LastRemovedStickerIdSwitchValueProvider,
+                  LastStickerEnterIdSwitchValueProvider, HasDroppedStickersInZoneCondition,
+                  HasOneOfDroppedStickersCondition, HasDroppedTrackingStickerInZoneCondition,
+                  IsStickerInDroppableZone, StickerDropBoundsCondition)
 
 }  // namespace Olm_Core::Templates::Sandbox

@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "engines/sandbox_template/StickerRender.h"
 #include "platform/drawing/SpriteRenderer.h"
 #include "platform/motion/SpriteLibrary.h"
@@ -126,9 +125,8 @@ private:
                          (_spritesContainers, _defaultLayerName, _defaultOrder))
 };
 
-static const Base::Registered<SpriteGraphicsData, SpriteStickerRender, SortingGroupStickerRender,
-                              SpritesGroupGraphicsData, SpriteRenderContainer, SpritesGroupStickerRender>
-    registered;
+PLATFORM_REGISTER(SpriteGraphicsData, SpriteStickerRender, SortingGroupStickerRender,
+                  SpritesGroupGraphicsData, SpriteRenderContainer, SpritesGroupStickerRender)
 
 }  // namespace Olm_Core::Templates::Sandbox::Render
 
@@ -161,7 +159,6 @@ class CharacterStickerRenderer : public SortedStickerRender {
                          (_spriteLibrary, _sortingGroup))
 };
 
-static const Olm_Core::Templates::Base::Registered<SpriteLibraryGraphicsData, CharacterStickerRenderer>
-    registered;
+PLATFORM_REGISTER(SpriteLibraryGraphicsData, CharacterStickerRenderer)
 
 }  // namespace Varrow::Tindle::SandboxTemplate

@@ -95,6 +95,6 @@ private:
                          (_cameraProvider, _startMovementCondition, _offset))
 };
 
-static const Base::Registered<ScrollingItem, ScrollingItemsPool> registered;
+PLATFORM_REGISTER(ScrollingItem, ScrollingItemsPool)
 
 }  // namespace Olm_Core::Templates::Sorting::ScrollingItems

@@ -105,8 +105,7 @@ class GetTraySlotItemTarget : public Base::Selectors::TargetSelector {
     BOOST_DESCRIBE_CLASS(GetTraySlotItemTarget, (TargetSelector), (), (), (_traySlot))
 };
 
-static const Base::Registered<Item, TraySlot, Tray, AllTraysAreFullCondition, IsTraySlotBusyCondition,
-                              GetTraySlotItemTarget>
-    registered;
+PLATFORM_REGISTER(Item, TraySlot, Tray, AllTraysAreFullCondition, IsTraySlotBusyCondition,
+                  GetTraySlotItemTarget)
 
 }  // namespace Olm_Core::Templates::Sorting

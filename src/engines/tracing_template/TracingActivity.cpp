@@ -1,7 +1,5 @@
 #include "engines/tracing_template/TracingActivity.h"
 
-#include "activity_framework/base/Registered.h"
-
 PLATFORM_REGISTER(Olm_Core::Templates::Tracing::TracingTemplateStageFactory)
 PLATFORM_REGISTER(Olm_Core::Templates::Tracing::TracingActivity)
 
@@ -69,7 +67,7 @@ class SetNextStageOperation : public Base::Operations::Operation {
     BOOST_DESCRIBE_CLASS(SetNextStageOperation, (Operation), (), (), (_stage, _tracingActivity))
 };
 
-static const Base::Registered<SetNextStageOperation> registered;
+PLATFORM_REGISTER(SetNextStageOperation)
 
 }  // namespace Operations
 

@@ -1,4 +1,3 @@
-#include "activity_framework/base/Registered.h"
 #include "core/values/ListUtils.h"
 #include "engines/tracing_template/PathTracer.h"
 #include "presentation/audio/AudioService.h"
@@ -101,9 +100,8 @@ class PlayShapeAudioOperation : public TracingAudioOperation {
                          (_audioService, _shapeVoContainer, _isPayoff))
 };
 
-static const Base::Registered<VO::ShapeVOContainer, PlayInactivityAudioOperation,
-                              PlayPathCompletedAudioOperation, PlayShapeAudioOperation>
-    registered;
+PLATFORM_REGISTER(VO::ShapeVOContainer, PlayInactivityAudioOperation, PlayPathCompletedAudioOperation,
+                  PlayShapeAudioOperation)
 
 }  // namespace Operations
 

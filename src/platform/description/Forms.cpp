@@ -237,16 +237,4 @@ Ref<Living> ReadLiving(Reader& reader, const std::function<bool(Living&)>& fits,
     return reader.Rules().references->FindLiving(reader.Text(), fits, TypeName(wanted));
 }
 
-void tables::AddInherited(Type& type, const Type& base, ptrdiff_t offset) {
-    type.bases.push_back(&base);
-    for (Member member : base.members) {
-        member.ownerOffset += offset;
-        type.members.push_back(std::move(member));
-    }
-    for (Method method : base.methods) {
-        method.ownerOffset += offset;
-        type.methods.push_back(std::move(method));
-    }
-}
-
 }  // namespace platform

@@ -15,7 +15,8 @@
 //
 //     PLATFORM_REGISTER(Fenn::Input::InputReader)
 //
-// in the class's .cpp file. A record whose JSON names follow a server's rule says which:
+// in the class's .cpp file, or several of them in one list. A record whose JSON names follow a server's rule
+// says which:
 //
 //     PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Users::FullUserInfo)
 //
@@ -27,7 +28,7 @@
 
 #define PLATFORM_REGISTER(...)                                                 \
     [[maybe_unused]] static const bool BOOST_PP_CAT(registered, __COUNTER__) = \
-        (::platform::Registry::Add(typeid(__VA_ARGS__), &::platform::TypeOf<__VA_ARGS__>), true);
+        ::platform::tables::Register<__VA_ARGS__>();
 
 #define PLATFORM_REGISTER_NAMED(naming, ...)                                              \
     [[maybe_unused]] static const bool BOOST_PP_CAT(registered, __COUNTER__) =            \
@@ -160,47 +161,43 @@ struct Signature<R (C::*)(A...) noexcept> : Signature<R (C::*)(A...)> {};
 template <class R, class C, class... A>
 struct Signature<R (C::*)(A...) const noexcept> : Signature<R (C::*)(A...)> {};
 
-// Overloads are described with their signature in front: "(void (int)) Play".
-inline std::string PlainName(std::string_view described) {
-    const size_t behind = described.rfind(')');
-    if (behind != std::string_view::npos) described.remove_prefix(behind + 1);
-    return std::string(described.substr(described.find_first_not_of(' ')));
-}
+template <class D>
+using SignatureOf = Signature<std::remove_const_t<decltype(D::pointer)>>;
+
+// What a description says of a field and of a method.
+struct FieldFacts {
+    const char* name;
+    const ValueForm* form;
+    bool isPublic;
+    void* (*field)(void* owner);
+};
+struct MethodFacts {
+    const char* name;
+    std::vector<const ValueForm*> (*parameters)();
+    void (*invoke)(void* owner, void** arguments);
+};
+void Add(Type& type, std::span<const FieldFacts> fields);
+void Add(Type& type, std::span<const MethodFacts> methods);
 
 template <class T>
 void AddMembers(Type& type) {
     using namespace boost::describe;
-    boost::mp11::mp_for_each<describe_members<T, mod_any_access>>([&](auto descriptor) {
-        using D = decltype(descriptor);
-        using Value = std::remove_reference_t<decltype(std::declval<T&>().*D::pointer)>;
-        Member member;
-        member.name = D::name;
-        member.jsonName = Registry::JsonName(typeid(T), D::name);
-        member.form = &FormOf<std::remove_cv_t<Value>>();
-        member.injection = member.form->injection;
-        member.declaredBy = &type;
-        member.isPublic = D::modifiers & mod_public;
-        member.field = &Field<D, T>;
-        type.members.push_back(std::move(member));
-    });
+    [&]<class... D>(boost::mp11::mp_list<D...>) {
+        const std::array<FieldFacts, sizeof...(D)> fields = {
+            {{D::name, &FormOf<std::remove_cvref_t<decltype(std::declval<T&>().*D::pointer)>>(),
+              bool(D::modifiers & mod_public), &Field<D, T>}...}};
+        Add(type, fields);
+    }(boost::mp11::mp_rename<describe_members<T, mod_any_access>, boost::mp11::mp_list>());
 }
 
 template <class T>
 void AddMethods(Type& type) {
     using namespace boost::describe;
-    boost::mp11::mp_for_each<describe_members<T, mod_any_access | mod_function>>([&](auto descriptor) {
-        using D = decltype(descriptor);
-        using S = Signature<std::remove_const_t<decltype(D::pointer)>>;
-        Method method;
-        method.name = PlainName(D::name);
-        method.parameters = S::Parameters();
-        method.isInjection = std::ranges::any_of(method.parameters, [](const ValueForm* parameter) {
-            return parameter->injection != Injection::None;
-        });
-        method.declaredBy = &type;
-        method.invoke = &S::template Invoke<D, T>;
-        type.methods.push_back(std::move(method));
-    });
+    [&]<class... D>(boost::mp11::mp_list<D...>) {
+        const std::array<MethodFacts, sizeof...(D)> methods = {
+            {{D::name, &SignatureOf<D>::Parameters, &SignatureOf<D>::template Invoke<D, T>}...}};
+        Add(type, methods);
+    }(boost::mp11::mp_rename<describe_members<T, mod_any_access | mod_function>, boost::mp11::mp_list>());
 }
 
 void AddInherited(Type& type, const Type& base, ptrdiff_t offset);
@@ -215,6 +212,9 @@ void AddBases(Type& type) {
             AddInherited(type, TypeOf<Base>(), reinterpret_cast<const std::byte*>(base) - place);
         });
 }
+
+template <class... T>
+bool Register();
 
 template <class T>
 Type MakeTable() {
@@ -245,6 +245,12 @@ const Type& TypeOf() {
     }();
     static_cast<void>(isFilled);
     return type;
+}
+
+template <class... T>
+bool tables::Register() {
+    (Registry::Add(typeid(T), &TypeOf<T>), ...);
+    return true;
 }
 
 }  // namespace platform

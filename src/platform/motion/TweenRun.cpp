@@ -9,7 +9,7 @@
 namespace platform {
 
 // Sixty steps of 1/60 s are a second, whatever they add up to.
-constexpr double roundingSlack = 1e-6;
+constexpr double timeSlack = 1e-6;
 
 // Where a tween has not even done what it does at 0 seconds.
 constexpr double beforeStart = -1;
@@ -31,7 +31,7 @@ void TweenRun::Advance() {
     const Clock& clock = The<Clock>();
     now += plan.ignoresTimeScale ? clock.UnscaledDelta() : clock.Delta();
     // Its end may play it again.
-    if (now >= Length() - roundingSlack) isRunning = false;
+    if (now >= Length() - timeSlack) isRunning = false;
     Seek(now);
 }
 
@@ -74,7 +74,7 @@ static void Call(const std::function<void()>& callback) {
 void TweenRun::Seek(double time) {
     if (!HasTarget()) return Kill();
     const double local = time - plan.delay;
-    const bool isOver = time >= Length() - roundingSlack;
+    const bool isOver = time >= Length() - timeSlack;
     const Stage next = local < 0 ? Stage::Before : isOver ? Stage::After : Stage::During;
     if (next == stage && next != Stage::During) return;
     if (!step) step = start();

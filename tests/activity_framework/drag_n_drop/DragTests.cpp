@@ -24,7 +24,7 @@ class Basket : public Behaviour, public IDroppable {
     BOOST_DESCRIBE_CLASS(Basket, (Behaviour), (), (), (isOpen))
 };
 
-const Registered<Basket> basket;
+PLATFORM_REGISTER(Basket)
 
 std::string SayPhases() {
     std::string data;

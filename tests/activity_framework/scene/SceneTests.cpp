@@ -21,7 +21,7 @@ class Mat : public Zones::BaseZone {
     BOOST_DESCRIBE_CLASS(Mat, (Zones::BaseZone), (), (), ())
 };
 
-const Registered<Mat> mat;
+PLATFORM_REGISTER(Mat)
 
 }  // namespace
 
