@@ -8,9 +8,10 @@ PLATFORM_REGISTER(Varrow::Tindle::RideAlong)
 namespace Varrow::Tindle {
 
 float RideAlong::Progress() const {
-    const auto rides = [](const Ref<Transform>& rider) { return rider->Object().IsActive(); };
-    const auto rider = std::ranges::find_if(riders, rides);
-    return rider == riders.end() ? 0 : InverseLerp(begin, end, (*rider)->Position().x);
+    std::optional<float> last;
+    for (const Ref<Transform>& rider : riders)
+        if (rider->Object().IsActive()) last = std::min(last.value_or(end), rider->Position().x);
+    return last ? InverseLerp(begin, end, *last) : 0;
 }
 
 void RideAlong::OnLateUpdate() {

@@ -12,8 +12,8 @@ struct CameraState {
     BOOST_DESCRIBE_CLASS(CameraState, (), (position, size), (), ())
 };
 
-// Takes the camera along with whoever rides: from the view that belongs to the begin of the way to that of
-// its end, always a little behind.
+// Takes the camera along with whoever rides, the last one if there are several: from the view that belongs to
+// the begin of the way to that of its end, always a little behind.
 class RideAlong : public Behaviour {
 public:
     void OnEnable() override { velocity = {}; }
@@ -22,8 +22,8 @@ public:
 private:
     float Progress() const;  // 0 to 1; 0 while nobody rides
 
-    std::vector<Ref<Transform>> riders;  // one is there at a time
-    float begin = 0, end = 0;            // x in the world
+    std::vector<Ref<Transform>> riders;
+    float begin = 0, end = 0;  // x in the world
     CameraState atBegin, atEnd;
     float smoothTime = 0.4f;  // seconds
     Vector3 velocity;         // of the view's middle, and of its size

@@ -59,6 +59,7 @@ void TobogganGameManager::SelectToboggan() {
     std::erase(others, currentToboggan);
     const auto& choice = others.empty() ? toboggans : others;
     currentToboggan = choice.at(The<Random>().Whole(0, int(choice.size())));
+    currentToboggan->Object().SetActive(false);  // the only one there is begins anew
     currentToboggan->Object().SetActive(true);
     currentToboggan->OnPassedStartingPoint().Add(this, &TobogganGameManager::OnTobogganLaunched);
     currentToboggan->OnPassedFinishingPoint().Add(this, &TobogganGameManager::OnTobogganCompletedRun);
@@ -99,8 +100,10 @@ Task<> TobogganGameManager::RoundComplete() {
     const Task<> praise = audioManager->PlayTobogganRunCompleted(lifetime);
     co_await Delay(cheerDuration, lifetime);
     co_await praise;
-    currentToboggan->Object().SetActive(false);
+    const Ref<Toboggan> arrived = currentToboggan;
     SelectToboggan();
+    co_await Delay(turnDuration, lifetime);
+    if (arrived != currentToboggan) arrived->Object().SetActive(false);
     boomGate->BoomGateUp();
     slopeManager->SetEnabled(true);
 }

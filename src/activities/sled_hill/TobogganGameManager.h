@@ -40,6 +40,7 @@ private:
     Ref<Transform> tobogganFinishPoint;  // or the right edge of the view
     SceneEvent<> OnArrived;
     float cheerDuration = 2;    // seconds that the friends have for it, at least
+    float turnDuration = 0.4f;  // seconds until the camera, on its way to the next sled, has lost sight of it
     float roundResetTime = 10;  // seconds that a run may take
     std::vector<Ref<Toboggan>> toboggans;
     Service<SignalBus> signalBus;
@@ -54,7 +55,7 @@ private:
     BOOST_DESCRIBE_CLASS(TobogganGameManager, (Behaviour), (), (),
                          (slopeManager, audioManager, postIntroDelay, boomGate, sledInteractionTimeOutPrompt,
                           autoLaunchSledTime, tobogganStartedPoint, tobogganFinishPoint, OnArrived,
-                          cheerDuration, roundResetTime, toboggans, signalBus, loadingScreen,
+                          cheerDuration, turnDuration, roundResetTime, toboggans, signalBus, loadingScreen,
                           analyticServiceFactory))
 };
 

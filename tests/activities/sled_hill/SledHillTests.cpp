@@ -183,7 +183,10 @@ TEST_F(SledHillTest, RoundsTakeAnotherSledEachTimeAndLeaveNothingBehind) {
         BuildTrack();
         sleds.push_back(Sled()->Name());
         fingers.Tap(At(SledX(), 2.6f));
+        const Ref<Toboggan> sled = Sled();
         app.RunUntil([&] { return rounds == round; });
+        app.RunUntil([&] { return !sled->Object().IsActive(); });
+        EXPECT_LT(Camera::Main()->ScreenToWorld({1280, 0}).x, 25) << "It vanished before the child's eyes.";
         app.RunUntil([&] { return CanChoose(); });
         if (round == 2) objects = app.World().CountObjects();
     }
