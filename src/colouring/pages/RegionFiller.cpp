@@ -24,6 +24,7 @@ void RegionFiller::AssignColouringPage(std::shared_ptr<ColouringPageData> page) 
     colouringPageData->InitializeGroups();
     FitSprite();
     ResetPicture();
+    SoftenLines();
 }
 
 void RegionFiller::Clear() {
@@ -66,6 +67,31 @@ void RegionFiller::ResetPicture() {
     rendererProperties.SetTexture(MaskTex, overlayRT);
     rendererProperties.SetFloat(Feather, feather);
     SetMaskRadius(0);
+}
+
+// One pixel for four of the map. Where a line is near it is opaque, and so covers the line's edge.
+void RegionFiller::SoftenLines() const {
+    if (!softLines) return;
+    const int width = ramTexture->Width() / 2, height = ramTexture->Height() / 2;
+    const std::span<const Colour32> map = std::as_const(*ramTexture).Pixels();
+    std::vector<int> covered(size_t(width * height));
+    for (int y = 0; y < height * 2; ++y)
+        for (int x = 0; x < width * 2; ++x)
+            covered[size_t(x / 2 + y / 2 * width)] += map[size_t(x + y * ramTexture->Width())].r == 0;
+
+    constexpr int opaque = 12;  // two of the six rows of pixels that are looked at
+    std::vector<Colour32> pixels;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            int sum = 0;
+            for (int j = std::max(y - 1, 0); j <= std::min(y + 1, height - 1); ++j)
+                for (int i = std::max(x - 1, 0); i <= std::min(x + 1, width - 1); ++i)
+                    sum += covered[size_t(i + j * width)];
+            pixels.push_back({255, 255, 255, uint8_t(std::min(sum, opaque) * 255 / opaque)});
+        }
+    const auto lines = std::make_shared<PixelTexture>(Vector2Int{width, height}, std::move(pixels));
+    lines->MakeUnreadable();
+    softLines->SetSprite(Sprite::Over(lines, {0.5f, 0.5f}, sprite->PixelsPerUnit() / 2));
 }
 
 void RegionFiller::SetMaskRadius(float radius) {

@@ -55,6 +55,7 @@ public:
 private:
     void FitSprite();
     void ResetPicture();
+    void SoftenLines() const;
     std::shared_ptr<RenderTexture> MakeSheet(const char* name) const;
     void SetMaskRadius(float radius);
     void PlayMaskAnimation(Vector2 centre, Vector2 regionSize, Rect area);
@@ -63,6 +64,7 @@ private:
 
     Ref<SpriteRenderer> spriteRenderer;  // its own, unless another one is set
     Ref<BoxCollider> boxCollider;        // likewise
+    Ref<SpriteRenderer> softLines;       // covers the lines, in its own colour
     Colour fillColor = {1, 0, 0};
     float feather = 0.01f;        // of the circle's edge: a share of the page
     float animationDuration = 1;  // seconds
@@ -77,7 +79,8 @@ private:
     Tween reveal;
 
     BOOST_DESCRIBE_CLASS(RegionFiller, (Behaviour), (OnRegionFilled, Clear), (),
-                         (spriteRenderer, boxCollider, fillColor, feather, animationDuration, animationCurve))
+                         (spriteRenderer, boxCollider, softLines, fillColor, feather, animationDuration,
+                          animationCurve))
 };
 
 }  // namespace Fenn::Colouring

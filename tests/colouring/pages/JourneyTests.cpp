@@ -8,7 +8,7 @@ using testing::StartsWith;
 
 namespace {
 
-constexpr Colour red(0.91f, 0.376f, 0.478f), yellow(1, 0.788f, 0.302f), white, black(0, 0, 0);
+constexpr Colour red(0.91f, 0.376f, 0.478f), yellow(1, 0.788f, 0.302f), white, brown(0.42f, 0.275f, 0.212f);
 
 struct ColouringPagesTest : testing::Test, RealApp {
     // A point of the drawing, which counts from its upper left corner.
@@ -70,7 +70,7 @@ TEST_F(ColouringPagesTest, AChildColoursTheFarm) {
     EXPECT_FALSE(IsHeard("brush (SFX)"));
     EXPECT_EQ(At(130, 130), yellow.To32());
     EXPECT_EQ(At(230, 130), yellow.To32());
-    EXPECT_EQ(At(177, 130), black.To32()) << "a stroke leaves the lines alone";
+    EXPECT_EQ(At(177, 130), brown.To32()) << "a stroke leaves the lines alone";
     EXPECT_EQ(At(130, 85), white.To32());
     Save("3 a stroke");
 
