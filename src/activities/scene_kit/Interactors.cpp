@@ -25,14 +25,14 @@ Ref<IInteractor> InteractionManager::FindInteractor(Vector2 screen) const {
 }
 
 void InteractionManager::OnPressed(const SwipeInput& swipe) {
-    if (!finger.Press(swipe.InputId) || tappingActive) return;
+    if (IsHeldByAnother(swipe.InputId) || !finger.Press(swipe.InputId) || tappingActive) return;
     LetGo();
     targetInteractor = FindInteractor(swipe.EndPosition);
     if (targetInteractor) targetInteractor->OnFocus();
 }
 
 void InteractionManager::OnDragged(const SwipeInput& swipe) {
-    if (!targetInteractor || !finger.Drag(swipe.InputId)) return;
+    if (!targetInteractor || IsHeldByAnother(swipe.InputId) || !finger.Drag(swipe.InputId)) return;
     tappingActive = false;
     targetInteractor->OnMove(ToWorld(swipe.EndPosition));
 }
@@ -48,6 +48,7 @@ void InteractionManager::LetGo() {
 
 // Comes before the release, which leaves what was picked in focus.
 void InteractionManager::OnTapped(const TapInput& tap) {
+    if (IsHeldByAnother(tap.InputId)) return;
     if (tappingActive && targetInteractor) {
         targetInteractor->OnMove(ToWorld(tap.ReleasePosition));
         tappingActive = false;

@@ -30,6 +30,9 @@ private:
     void OnReleased(const SwipeInput& swipe);
     void OnTapped(const TapInput& tap);
     void LetGo();
+    bool IsHeldByAnother(int32_t id) const {
+        return targetInteractor && !tappingActive && finger.IsAnother(id);
+    }
     Vector2 ToWorld(Vector2 screen) const;
     Ref<IInteractor> FindInteractor(Vector2 screen) const;
 

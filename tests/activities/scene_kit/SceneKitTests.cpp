@@ -95,6 +95,20 @@ TEST_F(SceneKitTest, ATapPicksAndTheNextTapPlaces) {
     fingers.Drag(Spot::InWorld({3, 0, 0}), Spot::InWorld({-2, 0, 0}));
     app.Run(0.5);
     EXPECT_NEAR(X(), -2, 0.05f);
+
+    // Whoever holds it keeps it, even at rest.
+    fingers.Press(Spot::InWorld({-2, 0, 0}));
+    app.Step();
+    fingers.Move(Spot::InWorld({1, 0, 0}));
+    app.Run(0.5);
+    fingers.Press(Spot::InWorld({4, 2, 0}), 2);
+    app.Step();
+    fingers.Move(Spot::InWorld({4, -2, 0}), 2);
+    app.Run(0.5);
+    EXPECT_NEAR(X(), 1, 0.05f);
+    fingers.Move(Spot::InWorld({0, 0, 0}));
+    app.Run(0.5);
+    EXPECT_NEAR(X(), 0, 0.05f);
 }
 
 TEST_F(SceneKitTest, StatesAndSwitchesSpeakToEachOther) {
