@@ -50,7 +50,7 @@ struct Desk : EaselTest {
     int frame = 0;
 };
 
-// To be compared with the platform's `Dab`, which has the same extent: at most half as much again.
+// To be compared with the shader's `Dab`, which has the same extent: at most half as much again.
 void FrameOfAStroke(benchmark::State& state) {
     Desk desk(R"({"connectHits": true})");
     for (auto _ : state) desk.Paint();

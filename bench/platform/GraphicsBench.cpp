@@ -1,5 +1,3 @@
-#include <chrono>
-
 #include <benchmark/benchmark.h>
 
 #include "platform/graphics/Graphics.h"
@@ -14,57 +12,8 @@ constexpr Vector2Int pageSize{1024, 768};
 // Waits until the graphics card has done all of it.
 void Finish(const RenderTexture& page) { static_cast<void>(page.ReadPixel(0, 0)); }
 
-struct PaintedPage {
-    TestApp app;
-    Graphics& graphics = The<Graphics>();
-    std::shared_ptr<RenderTexture> page =
-        std::make_shared<RenderTexture>(RenderTexturePlan{.size = pageSize});
-    std::shared_ptr<RenderTexture> before = std::make_shared<RenderTexture>(page->Plan());
-
-    PaintedPage() {
-        graphics.PushTarget(page);
-        graphics.Clear({});
-    }
-};
-
-void Dab(benchmark::State& state) {
-    PaintedPage painted;
-    Material brush(*Shader::Find("Hidden/Daubery/LxDecal2D"));
-    constexpr float radius = 30, x = 500, y = 300;
-    brush.SetMatrix(Property("_Matrix"), Matrix::Scaling({pageSize.x / radius, pageSize.y / radius, 1}));
-    brush.SetVector(Property("_Position"), {x / radius, y / radius, 0, 0});
-    brush.SetTexture(Property("_Buffer"), painted.before);
-    const Rect box{x - radius, y - radius, 2 * radius, 2 * radius};
-    const auto dab = [&] {
-        painted.graphics.Copy(*painted.page, *painted.before, box);
-        painted.graphics.Draw(brush, {.box = box});
-        Finish(*painted.page);
-    };
-    const auto start = std::chrono::steady_clock::now();
-    dab();
-    state.counters["first_ms"] =
-        std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-    for (auto _ : state) dab();
-}
-BENCHMARK(Dab)->Unit(benchmark::kMicrosecond)->UseRealTime();
-
-void FillLayer(benchmark::State& state) {
-    PaintedPage painted;
-    Material fill(*Shader::Find("Hidden/Smearcore/LxFill"));
-    fill.SetFloat(Property("_Opacity"), 0.5f);
-    fill.SetTexture(Property("_Buffer"), painted.before);
-    const auto all = [&] {
-        painted.graphics.Copy(*painted.page, *painted.before);
-        painted.graphics.Draw(fill);
-        Finish(*painted.page);
-    };
-    all();
-    for (auto _ : state) all();
-}
-BENCHMARK(FillLayer)->Unit(benchmark::kMicrosecond)->UseRealTime();
-
 void TextureUp(benchmark::State& state) {
-    PaintedPage painted;
+    TestApp app;
     PixelTexture texture(pageSize);
     for (auto _ : state) {
         texture.Edit();
@@ -75,8 +24,11 @@ void TextureUp(benchmark::State& state) {
 BENCHMARK(TextureUp)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 void PageBack(benchmark::State& state) {
-    PaintedPage painted;
-    for (auto _ : state) benchmark::DoNotOptimize(painted.page->Read());
+    TestApp app;
+    const auto page = std::make_shared<RenderTexture>(RenderTexturePlan{.size = pageSize});
+    The<Graphics>().PushTarget(page);
+    The<Graphics>().Clear({});
+    for (auto _ : state) benchmark::DoNotOptimize(page->Read());
 }
 BENCHMARK(PageBack)->Unit(benchmark::kMicrosecond)->UseRealTime();
 

@@ -9,7 +9,7 @@
 
 namespace Smearcore {
 
-// How paint meets what is there. The mode's number is also the pass of the shaders that paint.
+// How paint meets what is there. The modes are the passes of the shaders that paint.
 struct LxBlendMode {
     enum Mode : int {
         ALPHA_BLEND,

@@ -80,7 +80,7 @@ void Graphics::Clear(Colour colour, std::optional<Rect> box) {
 
 void Graphics::Draw(const Mesh& mesh, const Material& material, const DrawPlan& plan) {
     const Shader& shader = material.GetShader();
-    if (plan.pass < 0 || plan.pass >= shader.passCount) return;
+    if (plan.pass < 0 || plan.pass >= int(shader.passes.size())) return;
     Begin(&Existing(targets), shader, plan.box);
     ProgramOf(shader).Use(
         {.material = material, .pass = plan.pass, .toWorld = plan.toWorld, .toPicture = unitToPicture});

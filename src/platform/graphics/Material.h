@@ -73,8 +73,7 @@ private:
 
 // A shader with what it is told. As a data asset:
 //
-//     { "$type": "Material", "shader": "Fog", "floats": { "_Level": 0.5 }, "textures": { "_MainTex": "steam"
-//     } }
+//     { "$type": "Material", "shader": "Fog", "floats": { "_Level": 0.5 } }
 class Material : public DataAsset, public Properties {
 public:
     // The default sprite shader, until it is loaded.

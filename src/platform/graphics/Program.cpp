@@ -6,6 +6,7 @@
 
 #include <GLES3/gl3.h>
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "platform/base/Errors.h"
 #include "platform/graphics/Graphics.h"
@@ -15,33 +16,20 @@ namespace platform {
 
 static const Property mainTexture("_MainTex");
 
-// What a shader sees of a property that nobody has set, where that is not 0.
-static constexpr struct {
-    Property property;
-    Vector4 value;
-} presets[] = {
-    {Property("_Color"), {1, 1, 1, 1}},      {Property("_ReplaceColor"), {1, 1, 1, 1}},
-    {Property("_Channels"), {1, 1, 1, 1}},   {Property("_Coord"), {1, 0, 0, 0}},
-    {Property("_MaskInvert"), {0, 1, 0, 0}}, {Property("_Opacity"), {1, 0, 0, 0}},
-    {Property("_Kernel"), {1, 0, 0, 0}},
-};
+// Pages are copied again and again, and filters round.
+static constexpr std::string_view readPixels = R"(
+    vec4 pixels(sampler2D from, vec2 at) {
+        vec2 pixel = at * vec2(textureSize(from, 0));
+        vec4 between = texture(from, at);
+        bool isOnPixel = all(lessThan(abs(fract(pixel) - .5) + abs(fwidth(pixel) - 1.), vec2(.02)));
+        return isOnPixel ? texelFetch(from, clamp(ivec2(pixel), ivec2(0), textureSize(from, 0) - 1), 0) : between;
+    }
+)";
 
-// Textures that are always read with the same wrap, whatever their own is.
-static std::optional<Wrap> FixedWrapOf(Property texture) {
-    static constexpr Property clamped[] = {Property("_Shape"), Property("_Texture"),
-                                           Property("_LocalMaskTexture"), Property("_MaskTexture"),
-                                           Property("_Buffer")};
-    if (texture == Property("_TileTexture")) return Wrap::Repeat;
-    return std::ranges::find(clamped, texture) != std::end(clamped) ? std::optional(Wrap::Clamp)
-                                                                    : std::nullopt;
-}
-
-static GpuObject TranslatePart(GLenum kind, const Shader& shader, const std::string& constants,
-                               std::string_view code) {
+static GpuObject TranslatePart(GLenum kind, const Shader& shader, const std::string& code) {
     GpuObject part(glCreateShader(kind), [](uint32_t name) { glDeleteShader(name); });
-    const char* const texts[] = {constants.data(), code.data()};
-    const GLint lengths[] = {GLint(constants.size()), GLint(code.size())};
-    glShaderSource(part.Name(), 2, texts, lengths);
+    const char* const text = code.c_str();
+    glShaderSource(part.Name(), 1, &text, nullptr);
     glCompileShader(part.Name());
 
     GLint isFine = 0;
@@ -56,7 +44,7 @@ static GpuObject TranslatePart(GLenum kind, const Shader& shader, const std::str
 
 Program::Program(const Shader& shader) : shader(shader) {
     constexpr std::string_view mark = "has_";
-    const std::string_view code = shader.fragmentCode;
+    const std::string code = fmt::format("{}", fmt::join(shader.fragmentCode, ""));
     const auto isLetter = [](unsigned char c) { return std::isalpha(c) != 0; };
     for (size_t at = code.find(mark); at != code.npos; at = code.find(mark, at + 1)) {
         const size_t start = at + mark.size() - 1;
@@ -71,8 +59,11 @@ Program::Version Program::Translate(const std::string& constants) const {
     Version version;
     version.program = GpuObject(glCreateProgram(), [](uint32_t name) { glDeleteProgram(name); });
     const uint32_t name = version.program.Name();
-    const GpuObject vertexPart = TranslatePart(GL_VERTEX_SHADER, shader, constants, shader.vertexCode);
-    const GpuObject fragmentPart = TranslatePart(GL_FRAGMENT_SHADER, shader, constants, shader.fragmentCode);
+    const GpuObject vertexPart = TranslatePart(
+        GL_VERTEX_SHADER, shader, fmt::format("{}{}", constants, fmt::join(shader.vertexCode, "")));
+    const GpuObject fragmentPart =
+        TranslatePart(GL_FRAGMENT_SHADER, shader,
+                      fmt::format("{}{}{}", constants, readPixels, fmt::join(shader.fragmentCode, "")));
     glAttachShader(name, vertexPart.Name());
     glAttachShader(name, fragmentPart.Name());
     glLinkProgram(name);
@@ -83,7 +74,7 @@ Program::Version Program::Translate(const std::string& constants) const {
     return version;
 }
 
-void Program::FindUniforms(Version& version) {
+void Program::FindUniforms(Version& version) const {
     const uint32_t program = version.program.Name();
     version.toWorld = glGetUniformLocation(program, "toWorld");
     version.toPicture = glGetUniformLocation(program, "toPicture");
@@ -100,6 +91,8 @@ void Program::FindUniforms(Version& version) {
         glGetActiveUniform(program, GLuint(i), sizeof name, nullptr, &size, &type, name);
         if (name[0] != '_') continue;
         Uniform uniform{Property(name), type, glGetUniformLocation(program, name)};
+        const auto preset = std::ranges::find(shader.presets, name, &Shader::Preset::property);
+        if (preset != shader.presets.end()) uniform.preset = *preset;
         if (type == GL_SAMPLER_2D) {
             uniform.unit = unit++;
             glUniform1i(uniform.location, uniform.unit);
@@ -130,6 +123,10 @@ const Program::Version& Program::VersionFor(const Job& job) {
     std::string constants = fmt::format(
         "#version 300 es\nprecision highp float;\nprecision highp int;\nconst int pass = {}, keyword = {};\n",
         job.pass, job.material.KeywordNumber());
+    for (size_t i = 0; i < shader.passes.size(); ++i)
+        if (!shader.passes[i].empty()) constants += fmt::format("const int {} = {};\n", shader.passes[i], i);
+    for (const std::string_view keyword : shader.keywords)
+        constants += fmt::format("const int {} = {};\n", keyword, shader.NumberOf(keyword));
     for (size_t i = 0; i < optionalTextures.size(); ++i)
         constants += fmt::format("const bool has{} = {};\n", optionalTextures[i], bool(textures >> i & 1));
     return versions.emplace(key, Translate(constants)).first->second;
@@ -147,7 +144,7 @@ void Program::Use(const Job& job) {
 void Program::Tell(const Uniform& uniform, const Job& job) {
     if (uniform.unit >= 0) {
         const Texture* const texture = FindTexture(uniform.property, job);
-        (texture ? *texture : The<Graphics>().White()).Bind(uniform.unit, FixedWrapOf(uniform.property));
+        (texture ? *texture : The<Graphics>().White()).Bind(uniform.unit, uniform.preset.wrap);
         return;
     }
     const Properties::Value* value = job.overrides ? job.overrides->Find(uniform.property) : nullptr;
@@ -159,12 +156,8 @@ void Program::Tell(const Uniform& uniform, const Job& job) {
         glUniformMatrix4fv(uniform.location, 1, GL_FALSE, &(matrix ? *matrix : identity).m[0][0]);
         return;
     }
-    Vector4 numbers;
-    if (const Vector4* const found = value ? std::get_if<Vector4>(value) : nullptr)
-        numbers = *found;
-    else
-        for (const auto& preset : presets)
-            if (preset.property == uniform.property) numbers = preset.value;
+    const Vector4* const found = value ? std::get_if<Vector4>(value) : nullptr;
+    const Vector4 numbers = found ? *found : uniform.preset.value;
     switch (uniform.type) {
         case GL_FLOAT:
             return glUniform1f(uniform.location, numbers.x);

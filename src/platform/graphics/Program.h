@@ -13,9 +13,8 @@ namespace platform {
 
 // A shader as the graphics card runs it.
 //
-// In the code, names that begin with "_" are properties. The pass, the keyword and "has_Shape", which tells
-// whether the texture "_Shape" is set, are constants there, and each combination is translated when it is
-// first used: the software renderer works out every branch for every pixel.
+// The pass, the keyword and which textures are set are constants in its code, and each combination is
+// translated when it is first used: the software renderer works out every branch for every pixel.
 class Program {
 public:
     explicit Program(const Shader& shader);
@@ -37,6 +36,7 @@ private:
         uint32_t type;
         int location;
         int unit = -1;  // of a texture
+        Shader::Preset preset = {};
     };
     struct Version {
         GpuObject program;
@@ -46,7 +46,7 @@ private:
 
     const Version& VersionFor(const Job& job);
     Version Translate(const std::string& constants) const;
-    static void FindUniforms(Version& version);
+    void FindUniforms(Version& version) const;
     static void Tell(const Uniform& uniform, const Job& job);
 
     const Shader& shader;

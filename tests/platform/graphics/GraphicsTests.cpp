@@ -65,8 +65,8 @@ TEST_F(GraphicsTest, EveryEightBitColourSurvivesTheWayThereAndBack) {
 
         const auto page = Page(size), other = Page(size);
         graphics.Copy(all, *page);
-        Material copying(*Shader::Find("Hidden/Smearcore/LxReplace"));
-        copying.SetTexture(Property("_Texture"), page);
+        Material copying(Shader::Copy());
+        copying.SetTexture(Property("_MainTex"), page);
         graphics.PushTarget(other);
         graphics.Draw(copying);
         EXPECT_TRUE(std::ranges::equal(other->Read(), all.Pixels()));
@@ -121,67 +121,23 @@ TEST_F(GraphicsTest, DrawingKeepsToItsBoxAndItsTarget) {
     graphics.PushTarget(other);
     graphics.Clear(berry);
     graphics.PopTarget();
-    Material plain(*Shader::Find("Hidden/Smearcore/LxReplace"));
-    plain.SetColour(Property("_Color"), leaf);
-    graphics.Draw(plain, {.box = Rect{2, 4, 3, 1}});
-    graphics.Draw(plain, {.pass = 1});  // there is none
+    const Material white(Shader::Copy());
+    graphics.Draw(white, {.box = Rect{2, 4, 3, 1}});
+    graphics.Draw(white, {.pass = 1});  // there is none
     graphics.Copy(*other, *page, Rect{0, 0, 1, 1});
 
     const Picture picture(*page);
-    EXPECT_EQ(picture.Count(leaf, 0), 3);
-    EXPECT_EQ(picture.At(4, 4), leaf);
+    EXPECT_EQ(picture.Count(Colour(), 0), 3);
+    EXPECT_EQ(picture.At(4, 4), Colour());
     EXPECT_EQ(picture.At(0, 0), berry);
     EXPECT_EQ(picture.Count(sun, 0), 60);
     EXPECT_EQ(Picture(*other).Share(berry, 0), 1);
 }
 
-TEST_F(GraphicsTest, PlainShadersMakeTheirColours) {
-    const auto texture = std::make_shared<PixelTexture>(Vector2Int{1, 1});
-    texture->Fill({200, 100, 50, 128});
-    texture->Upload();
-    const auto page = Page({8, 8});
-    graphics.PushTarget(page);
-    const auto drawn = [&](const char* name) {
-        Material material(*Shader::Find(std::string("Hidden/Smearcore/") + name));
-        for (const char* property : {"_Texture", "_Buffer", "_TextureR", "_TextureG", "_TextureB"})
-            material.SetTexture(Property(property), texture);
-        material.SetVector(Property("_ChannelR"), {0, 0, 1, 0});
-        material.SetVector(Property("_ChannelG"), {1, 0, 0, 0});
-        material.SetVector(Property("_ChannelB"), {0, 0, 0, 1});
-        graphics.Clear({0, 0, 0, 0});
-        graphics.Draw(material);
-        return Picture(*page).At(3, 5);
-    };
-    EXPECT_EQ(drawn("LxReplace"), Colour32({200, 100, 50, 128}));
-    EXPECT_EQ(drawn("LxBlit"), Colour32({200, 100, 50, 128}));
-    EXPECT_EQ(drawn("LxPremultiply"), Colour32({100, 50, 25, 128}));
-    EXPECT_NEAR(drawn("LxNormal").g, 96, 1);
-    EXPECT_EQ(drawn("LxNormal").a, 255);
-    EXPECT_EQ(drawn("LxReplaceChannels"), Colour32({50, 200, 128, 255}));
-    EXPECT_EQ(drawn("LxWhite"), Colour32({255, 255, 255, 255}));
-    EXPECT_EQ(drawn("LxRenderDepth"), nothing);
-}
-
-TEST_F(GraphicsTest, MeshesAreDrawnWhereTheirTextureCoordinatesLie) {
-    const Mesh mesh({.positions = {{9, 9}, {8, 9}, {9, 8}, {8, 8}},
-                     .uvs = {{{}, {{0, 0}, {0.5f, 0}, {0, 1}, {0.5f, 1}}}},
-                     .submeshes = {{}, {0, 1, 2, 2, 1, 3}}});
-    Material white(*Shader::Find("Hidden/Smearcore/LxWhite"));
-    white.SetVector(Property("_Coord"), {0, 1, 0, 0});
-    const auto page = Page({8, 8});
-    graphics.PushTarget(page);
-    graphics.Clear(sun);
-    graphics.Draw(mesh, white, {.submesh = 0});
-    EXPECT_EQ(Picture(*page).Count(sun), 64);
-    graphics.Draw(mesh, white, {.submesh = 1});
-    EXPECT_EQ(Picture(*page).Count(Colour(), {0, 0, 4, 8}), 32);
-    EXPECT_EQ(Picture(*page).Count(sun), 32);
-}
-
 TEST_F(GraphicsTest, APictureThatWasGivenBackCountsAsNotSet) {
     const auto page = Page({4, 4}), scratch = Page({4, 4});
-    Material copying(*Shader::Find("Hidden/Smearcore/LxReplace"));
-    copying.SetTexture(Property("_Texture"), scratch);
+    Material copying(Shader::Copy());
+    copying.SetTexture(Property("_MainTex"), scratch);
     scratch->Release();
     graphics.PushTarget(page);
     graphics.Draw(copying);

@@ -36,14 +36,8 @@ struct SensesTest : testing::Test {
     }
     Vector3 PlaceOf(const std::string& object) { return app.Find(object)->Place().Position(); }
 
-    // A round dab on the page that stands on the easel, in its pixels.
-    struct Dab {
-        int pass;
-        Vector2 centre;
-        float radius;
-        Colour colour;
-    };
-    void PaintPage(const std::vector<Dab>& dabs);
+    // Berries of some radius on the page that stands on the easel, in its pixels.
+    void PaintPage(const std::vector<std::pair<Vector2, float>>& berries);
 
     TestApp app;
     PackedContent content;
@@ -51,30 +45,19 @@ struct SensesTest : testing::Test {
     Ears ears{app};
 };
 
-void SensesTest::PaintPage(const std::vector<Dab>& dabs) {
+void SensesTest::PaintPage(const std::vector<std::pair<Vector2, float>>& berries) {
     const Ref<SpriteRenderer> sheet = app.Find("Easel/Page")->Find<SpriteRenderer>();
     const Texture& drawing = *sheet->GetSprite()->GetTexture();
     const auto page = std::make_shared<RenderTexture>(RenderTexturePlan{.size = drawing.Size()});
-    const auto before = std::make_shared<RenderTexture>(page->Plan());
+    const Matrix toPage = Matrix::Scaling({1 / float(page->Size().x), 1 / float(page->Size().y), 1});
+    Material berry;
+    berry.SetTexture(Property("_MainTex"), The<Assets>().Load<Sprite>("senses/berry")->GetTexture());
     Graphics& graphics = The<Graphics>();
     graphics.Copy(drawing, *page);
     graphics.PushTarget(page);
-    for (const Dab& dab : dabs) {
-        const Matrix toShape = Matrix::Placing({}, {}, {dab.radius, dab.radius, 1}).Inverse();
-        const Vector3 centre = toShape.Point(dab.centre);
-        Material brush(*Shader::Find("Hidden/Daubery/LxDecal2D"));
-        brush.SetMatrix(Property("_Matrix"), toShape);
-        brush.SetVector(Property("_Position"), {centre.x, centre.y, 0, 0});
-        brush.SetColour(Property("_Color"), dab.colour);
-        brush.SetFloat(Property("_Opacity"), 1);
-        brush.SetTexture(Property("_Shape"), The<Assets>().Load<Sprite>("senses/berry")->GetTexture());
-        brush.SetVector(Property("_ShapeChannel"), {0, 0, 0, 1});
-        brush.SetTexture(Property("_Buffer"), before);
-        graphics.Copy(*page, *before);
-        const Vector2Int size = page->Size();
-        graphics.Draw(
-            brush, {.pass = dab.pass, .toWorld = Matrix::Placing({}, {}, {float(size.x), float(size.y), 1})});
-    }
+    for (const auto& [middle, radius] : berries)
+        graphics.Draw(berry, {.toWorld = toPage * Matrix::Placing(middle - Vector2(radius, radius), {},
+                                                                  {2 * radius, 2 * radius, 1})});
     graphics.PopTarget();
     Properties painted;
     painted.SetTexture(Property("_MainTex"), page);
@@ -84,11 +67,7 @@ void SensesTest::PaintPage(const std::vector<Dab>& dabs) {
 }  // namespace
 
 TEST_F(SensesTest, IsAPictureToTouch) {
-    constexpr int alphaBlend = 0, additiveSoft = 4, multiplyInverse = 10;
-    PaintPage({{alphaBlend, {216, 12}, 36, Colour(0.424f, 0.749f, 0.42f)},
-               {multiplyInverse, {200, 146}, 33, Colour(0.09f, 0.62f, 0.52f)},
-               {multiplyInverse, {178, 74}, 29, Colour(0, 0.21f, 0.7f)},
-               {additiveSoft, {136, 98}, 48, Colour(0.42f, 0.306f, 0.608f, 0.7f)}});
+    PaintPage({{{216, 12}, 36}, {{200, 146}, 33}, {{178, 74}, 29}});
     app.Run(1);
     const float before = PlaceOf("Drum Picture").x;
     fingers.Drag("Bridge Picture", Vector2(180, 80), 40);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "colouring/painting/LxBlendMode.h"
 #include "platform/graphics/Graphics.h"
 #include "platform/graphics/PixelTexture.h"
 #include "support/Pictures.h"
@@ -10,11 +11,13 @@
 
 namespace {
 
+using Smearcore::LxBlendMode;
+
 constexpr Colour32 cream{0xFF, 0xF6, 0xE5}, plum{0x6B, 0x4E, 0x9B};
 
 struct Dab {
     std::string keyword = {};
-    int pass = 0;
+    int pass = LxBlendMode::ALPHA_BLEND;
     std::vector<Vector3> points = {{}};  // in the world
     Vector3 size = {1, 1, 1};            // half of what it covers
     Colour colour = plum;
@@ -22,8 +25,8 @@ struct Dab {
 };
 
 // A page of 4 by 3 units and 160 by 120 pixels, painted on as the painting tools do it.
-struct DecalTest : testing::Test {
-    DecalTest() {
+struct PaintShadersTest : testing::Test {
+    PaintShadersTest() {
         page = std::make_shared<RenderTexture>(RenderTexturePlan{.size = {160, 120}});
         before = std::make_shared<RenderTexture>(page->Plan());
         graphics.PushTarget(page);
@@ -49,7 +52,7 @@ struct DecalTest : testing::Test {
         return brush;
     }
 
-    void Paint(const Material& brush, int pass = 0, std::optional<Rect> box = {}) {
+    void Paint(const Material& brush, int pass = LxBlendMode::ALPHA_BLEND, std::optional<Rect> box = {}) {
         graphics.Copy(*page, *before);
         graphics.Draw(sprite, brush, {.pass = pass, .toWorld = place, .box = box});
     }
@@ -86,10 +89,10 @@ struct DecalTest : testing::Test {
 
 }  // namespace
 
-TEST_F(DecalTest, ADabLandsOnAMovedAndScaledPageInItsExactColour) {
+TEST_F(PaintShadersTest, ADabLandsOnAMovedAndScaledPageInItsExactColour) {
     place = Matrix::Placing({10, 5, 3}, {}, {2, 2, 1});
     const Material brush = Brush({.points = {{11, 5.5f}}, .size = {0.5f, 0.25f, 0.1f}});
-    Paint(brush, 0, Rect{90, 65, 100, 100});
+    Paint(brush, LxBlendMode::ALPHA_BLEND, Rect{90, 65, 100, 100});
     const Picture picture = Look("dab");
     EXPECT_EQ(picture.At(100, 70), plum);
     EXPECT_EQ(picture.Count(plum, 0), 20 * 10);
@@ -97,9 +100,9 @@ TEST_F(DecalTest, ADabLandsOnAMovedAndScaledPageInItsExactColour) {
     EXPECT_EQ(picture.Count(cream, 0), 160 * 120 - 200);
 }
 
-TEST_F(DecalTest, EachPassMixesOldAndNewInItsOwnWay) {
+TEST_F(PaintShadersTest, EachPassMixesOldAndNewInItsOwnWay) {
     constexpr Colour old(0.2f, 0.4f, 0.6f, 0.5f), fresh(0.8f, 0.4f, 0.2f, 0.5f);
-    constexpr Colour expected[] = {
+    constexpr Colour expected[LxBlendMode::COUNT] = {
         {0.6f, 0.4f, 0.3333f, 0.75f},       // alpha blend
         {0.4f, 0.4f, 0.4667f, 0.75f},       // and behind the old
         {0.9f, 0.6f, 0.5f, 0.75f},          // premultiplied
@@ -120,30 +123,31 @@ TEST_F(DecalTest, EachPassMixesOldAndNewInItsOwnWay) {
         {0.2f, 0.4f, 0.2f, 0.5f},           // the smaller
         {0.8f, 0.4f, 0.6f, 0.5f},           // the larger
     };
-    for (int pass = 0; pass < 19; ++pass) {
+    for (int pass = 0; pass < LxBlendMode::COUNT; ++pass) {
         graphics.Clear(old);
         Material brush = Brush({.colour = fresh});
         brush.SetColour(Property("_ReplaceColor"), {0, 1, 0, 1});
         Paint(brush, pass);
         const Picture picture(*page);
         EXPECT_EQ(picture.Share(expected[pass], {60, 40, 20, 20}), 1)
-            << "pass " << pass << " gives " << Colour(picture.At(80, 60)).ToText();
-        EXPECT_EQ(picture.Share(old, {0, 0, 30, 120}, 0), 1) << "pass " << pass << " leaves its brush";
+            << *LxBlendMode::GetName(pass) << " gives " << Colour(picture.At(80, 60)).ToText();
+        EXPECT_EQ(picture.Share(old, {0, 0, 30, 120}, 0), 1)
+            << *LxBlendMode::GetName(pass) << " leaves its brush";
 
         brush.SetVector(Property("_Channels"), {0, 0, 0, 0});
         graphics.Clear(old);
         Paint(brush, pass);
-        EXPECT_EQ(Picture(*page).Share(old, 0), 1) << "pass " << pass << " ignores the channels";
+        EXPECT_EQ(Picture(*page).Share(old, 0), 1) << *LxBlendMode::GetName(pass) << " ignores the channels";
     }
 }
 
 // All passes side by side on a striped page, to be looked at.
-TEST_F(DecalTest, AGalleryOfPasses) {
+TEST_F(PaintShadersTest, AGalleryOfPasses) {
     shape = Round();
     constexpr int columns = 5, width = 160, height = 120;
     PixelTexture gallery({columns * width, 4 * height});
     Material plain(*Shader::Find("Hidden/Smearcore/LxReplace"));
-    for (int pass = 0; pass < 19; ++pass) {
+    for (int pass = 0; pass < LxBlendMode::COUNT; ++pass) {
         graphics.Clear(cream);
         for (int stripe = 0; stripe < 8; ++stripe) {
             plain.SetColour(Property("_Color"),
@@ -163,7 +167,7 @@ TEST_F(DecalTest, AGalleryOfPasses) {
     Picture(gallery).Save("passes");
 }
 
-TEST_F(DecalTest, LinesAndQuadsAreSweptAndJointsAreNotPaintedTwice) {
+TEST_F(PaintShadersTest, LinesAndQuadsAreSweptAndJointsAreNotPaintedTwice) {
     shape = Round();
     const Vector3 a(-1.4f, -0.9f), b(1.2f, -0.9f), c(1.2f, 0.9f), d(-1.4f, 0.9f);
     const Dab first{.keyword = "LX_LINE", .points = {a, b}, .size = {0.3f, 0.3f, 1}, .opacity = 0.5f};
@@ -197,7 +201,7 @@ TEST_F(DecalTest, LinesAndQuadsAreSweptAndJointsAreNotPaintedTwice) {
     EXPECT_EQ(picture.At(120, 90), cream);
 }
 
-TEST_F(DecalTest, MasksHoldPaintBackAndUnsetOnesDoNothing) {
+TEST_F(PaintShadersTest, MasksHoldPaintBackAndUnsetOnesDoNothing) {
     auto left = std::make_shared<PixelTexture>(Vector2Int{2, 1}, PixelFormat::Alpha8);
     left->SetPixels(std::vector{Colour32{0, 0, 0, 255}, Colour32{0, 0, 0, 0}});
     left->SetFilter(Filter::Point);
@@ -234,7 +238,7 @@ TEST_F(DecalTest, MasksHoldPaintBackAndUnsetOnesDoNothing) {
     }
 }
 
-TEST_F(DecalTest, ABrushWorksAtAnyDepthAndTurned) {
+TEST_F(PaintShadersTest, ABrushWorksAtAnyDepthAndTurned) {
     turn = Quaternion::Flat(45);
     Paint({.points = {{0, 0, -7}}, .size = {0.5f, 0.5f, 0.001f}});
     const Picture picture = Look("turned");
@@ -242,7 +246,7 @@ TEST_F(DecalTest, ABrushWorksAtAnyDepthAndTurned) {
     EXPECT_EQ(picture.At(80 + 18, 60 + 18), cream);
 }
 
-TEST_F(DecalTest, ASlowFillReachesItsEnd) {
+TEST_F(PaintShadersTest, ASlowFillReachesItsEnd) {
     Material fading(*Shader::Find("Hidden/Smearcore/LxFill"));
     fading.SetColour(Property("_Color"), plum);
     fading.SetFloat(Property("_Opacity"), 0.001f);
@@ -250,13 +254,51 @@ TEST_F(DecalTest, ASlowFillReachesItsEnd) {
     fading.SetTexture(Property("_Buffer"), before);
     for (int i = 0; i < 10; ++i) {
         graphics.Copy(*page, *before);
-        graphics.Draw(fading, {.pass = 7});
+        graphics.Draw(fading, {.pass = LxBlendMode::REPLACE});
     }
     EXPECT_EQ(Picture(*page).Share(cream), 0);
     EXPECT_EQ(Picture(*page).Share(plum), 0);
     for (int i = 0; i < 90; ++i) {
         graphics.Copy(*page, *before);
-        graphics.Draw(fading, {.pass = 7});
+        graphics.Draw(fading, {.pass = LxBlendMode::REPLACE});
     }
     EXPECT_EQ(Picture(*page).Share(plum, 0), 1);
+}
+
+TEST_F(PaintShadersTest, PlainShadersMakeTheirColours) {
+    const auto texture = std::make_shared<PixelTexture>(Vector2Int{1, 1});
+    texture->Fill({200, 100, 50, 128});
+    texture->Upload();
+    const auto drawn = [&](const char* name) {
+        Material material(*Shader::Find(std::string("Hidden/Smearcore/") + name));
+        for (const char* property : {"_Texture", "_Buffer", "_TextureR", "_TextureG", "_TextureB"})
+            material.SetTexture(Property(property), texture);
+        material.SetVector(Property("_ChannelR"), {0, 0, 1, 0});
+        material.SetVector(Property("_ChannelG"), {1, 0, 0, 0});
+        material.SetVector(Property("_ChannelB"), {0, 0, 0, 1});
+        graphics.Clear({0, 0, 0, 0});
+        graphics.Draw(material);
+        return Picture(*page).At(3, 5);
+    };
+    EXPECT_EQ(drawn("LxReplace"), Colour32({200, 100, 50, 128}));
+    EXPECT_EQ(drawn("LxBlit"), Colour32({200, 100, 50, 128}));
+    EXPECT_EQ(drawn("LxPremultiply"), Colour32({100, 50, 25, 128}));
+    EXPECT_NEAR(drawn("LxNormal").g, 96, 1);
+    EXPECT_EQ(drawn("LxNormal").a, 255);
+    EXPECT_EQ(drawn("LxReplaceChannels"), Colour32({50, 200, 128, 255}));
+    EXPECT_EQ(drawn("LxWhite"), Colour32({255, 255, 255, 255}));
+    EXPECT_EQ(drawn("LxRenderDepth"), Colour32({0, 0, 0, 0}));
+}
+
+TEST_F(PaintShadersTest, MeshesAreDrawnWhereTheirTextureCoordinatesLie) {
+    const Mesh mesh({.positions = {{9, 9}, {8, 9}, {9, 8}, {8, 8}},
+                     .uvs = {{{}, {{0, 0}, {0.5f, 0}, {0, 1}, {0.5f, 1}}}},
+                     .submeshes = {{}, {0, 1, 2, 2, 1, 3}}});
+    Material white(*Shader::Find("Hidden/Smearcore/LxWhite"));
+    white.SetVector(Property("_Coord"), {0, 1, 0, 0});
+    graphics.Draw(mesh, white, {.submesh = 0});
+    EXPECT_EQ(Picture(*page).Share(cream), 1);
+    graphics.Draw(mesh, white, {.submesh = 1});
+    EXPECT_EQ(Picture(*page).Share(Colour(), {0, 0, 80, 120}), 1);
+    EXPECT_EQ(Picture(*page).Share(cream, {80, 0, 80, 120}), 1);
 }

@@ -1,30 +1,34 @@
-#pragma once
+#include "colouring/painting/LxBlendMode.h"
+#include "platform/graphics/Shader.h"
 
-#include <string_view>
+namespace Smearcore {
 
-// What the graphics card runs. Names that begin with "_" are properties, and "has_X" tells whether the
-// texture "_X" is set (Program.h). Attribute 0 is the position, 1 the colour, 2 to 5 are the texture
-// coordinates.
-namespace platform::code {
+// Blend modes are passes, and have the same names here as in `LxBlendMode`.
+static constexpr auto blendModes = []<class... Mode>(boost::mp11::mp_list<Mode...>) {
+    return std::array{std::string_view(Mode::name)...};
+}(boost::mp11::mp_rename<boost::describe::describe_enumerators<LxBlendMode::Mode>, boost::mp11::mp_list>());
+static_assert(blendModes.size() == LxBlendMode::COUNT);
 
-// Draws triangles where they are in the world.
-constexpr std::string_view inWorld = R"(
-    layout(location = 0) in vec3 position;
-    layout(location = 1) in vec4 tint;
-    layout(location = 2) in vec2 uv;
-    uniform mat4 toWorld, toPicture;
-    out vec2 place;
-    out vec4 colour;
+static constexpr std::string_view decalKeywords[] = {"LX_LINE", "LX_QUAD", "LX_LINE_CLIP", "LX_QUAD_CLIP"};
 
-    void main() {
-        place = uv;
-        colour = tint;
-        gl_Position = vec4((toPicture * (toWorld * vec4(position, 1))).xy, 0, 1);
-    }
-)";
+static constexpr Shader::Preset presets[] = {
+    {.property = "_Color", .value = {1, 1, 1, 1}},
+    {.property = "_ReplaceColor", .value = {1, 1, 1, 1}},
+    {.property = "_Channels", .value = {1, 1, 1, 1}},
+    {.property = "_Coord", .value = {1, 0, 0, 0}},
+    {.property = "_MaskInvert", .value = {0, 1, 0, 0}},
+    {.property = "_Opacity", .value = {1, 0, 0, 0}},
+    {.property = "_Kernel", .value = {1, 0, 0, 0}},
+    {.property = "_Shape", .wrap = Wrap::Clamp},
+    {.property = "_Texture", .wrap = Wrap::Clamp},
+    {.property = "_LocalMaskTexture", .wrap = Wrap::Clamp},
+    {.property = "_MaskTexture", .wrap = Wrap::Clamp},
+    {.property = "_Buffer", .wrap = Wrap::Clamp},
+    {.property = "_TileTexture", .wrap = Wrap::Repeat},
+};
 
-// Draws triangles where they are in their texture.
-constexpr std::string_view inTexture = R"(
+// Triangles are drawn where "_Coord" says that they are in their texture.
+static constexpr std::string_view corners = R"(
     layout(location = 2) in vec2 uv0;
     layout(location = 3) in vec2 uv1;
     layout(location = 4) in vec2 uv2;
@@ -32,101 +36,37 @@ constexpr std::string_view inTexture = R"(
     uniform vec4 _Coord;
     out vec2 place;
 
-    void main() {
+    void putCorner() {
         place = uv0 * _Coord.x + uv1 * _Coord.y + uv2 * _Coord.z + uv3 * _Coord.w;
         gl_Position = vec4(place * 2. - 1., 0, 1);
     }
 )";
 
-constexpr std::string_view sprite = R"(
-    in vec2 place;
-    in vec4 colour;
-    uniform sampler2D _MainTex;
-    out vec4 result;
-
-    void main() { result = has_MainTex ? texture(_MainTex, place) * colour : colour; }
+static constexpr std::string_view inTexture = R"(
+    void main() { putCorner(); }
 )";
 
-constexpr std::string_view mask = R"(
-    in vec2 place;
-    in vec4 colour;
-    uniform sampler2D _MainTex;
-    uniform float cutoff;
-    out vec4 result;
+// The world, as the brush and its masks see it.
+static constexpr std::string_view decalPlaces = R"(
+    layout(location = 0) in vec3 position;
+    uniform vec4 _Position;
+    uniform mat4 toWorld, _Matrix, _TileMatrix, _MaskMatrix;
+    out vec3 shapePoint;
+    out vec2 tilePoint, maskPoint;
 
     void main() {
-        result = has_MainTex ? texture(_MainTex, place) * colour : colour;
-        if (result.a < cutoff) discard;
-    }
-)";
-
-// Where pixels lie on pixels, the colour is fetched as it is: filters round, and pages are copied again and
-// again.
-#define TINDLE_PIXELS \
-    R"(
-    vec4 pixels(sampler2D from, vec2 at) {
-        vec2 pixel = at * vec2(textureSize(from, 0));
-        vec4 between = texture(from, at);
-        bool isOnPixel = all(lessThan(abs(fract(pixel) - .5) + abs(fwidth(pixel) - 1.), vec2(.02)));
-        return isOnPixel ? texelFetch(from, clamp(ivec2(pixel), ivec2(0), textureSize(from, 0) - 1), 0) : between;
-    }
-    )"
-
-constexpr std::string_view copy = TINDLE_PIXELS R"(
-    in vec2 place;
-    uniform sampler2D _MainTex;
-    out vec4 result;
-
-    void main() { result = pixels(_MainTex, place); }
-)";
-
-// "_MaskTex" inside a growing circle, "_MainTex" outside.
-constexpr std::string_view reveal = R"(
-    in vec2 place;
-    in vec4 colour;
-    uniform sampler2D _MainTex, _MaskTex;
-    uniform float _MaskRadius, _Feather;
-    uniform vec4 _MaskCenter;
-    out vec4 result;
-
-    void main() {
-        float inside = _MaskRadius - distance(place, _MaskCenter.xy);
-        float shown = _Feather > 0. ? clamp(inside / _Feather, 0., 1.) : step(0., inside);
-        if (_MaskRadius <= 0.) shown = 0.;
-        vec4 below = has_MainTex ? texture(_MainTex, place) : vec4(1);
-        vec4 above = has_MaskTex ? texture(_MaskTex, place) : vec4(1);
-        result = mix(below, above, shown) * colour;
-    }
-)";
-
-// Steam on a mirror: it clears in patches that grow, as under a warm breath.
-constexpr std::string_view fog = R"(
-    in vec2 place;
-    in vec4 colour;
-    uniform sampler2D _MainTex;
-    uniform float _Level, _Alpha;
-    out vec4 result;
-
-    float chance(vec2 cell) { return fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453); }
-
-    float patches(vec2 at) {
-        vec2 cell = floor(at), inside = smoothstep(0., 1., at - cell);
-        return mix(mix(chance(cell), chance(cell + vec2(1, 0)), inside.x),
-                   mix(chance(cell + vec2(0, 1)), chance(cell + vec2(1, 1)), inside.x), inside.y);
-    }
-
-    void main() {
-        const float softness = .5;
-        float thinness = .7 * patches(place * 5.) + .3 * patches(place * 11.);
-        float steam = clamp(((1. - _Level) * (1. + softness) - thinness) / softness, 0., 1.);
-        result = has_MainTex ? texture(_MainTex, place) * colour : colour;
-        result.a *= steam * _Alpha;
+        putCorner();
+        vec4 world = toWorld * vec4(position, 1);
+        // The brush's own depth serves, not the page's.
+        float depth = (inverse(_Matrix) * vec4(_Position.xyz, 1)).z;
+        shapePoint = (_Matrix * vec4(world.xy, depth, 1)).xyz;
+        tilePoint = (inverse(_TileMatrix) * world).xy;
+        maskPoint = (_MaskMatrix * world).xy;
     }
 )";
 
 // Shared by the decal and the fill: how each pass mixes the old pixel with the colour S.
-#define TINDLE_BLENDING \
-    R"(
+static constexpr std::string_view blending = R"(
     in vec2 place;
     uniform sampler2D _Buffer, _ReplaceTexture, _LocalMaskTexture;
     uniform vec4 _BufferSize, _Channels, _ReplaceColor, _LocalMaskChannel;
@@ -161,13 +101,16 @@ constexpr std::string_view fog = R"(
         return vec4(normal * inversesqrt(max(dot(normal, normal), 1e-12)) * .5 + .5, alpha);
     }
 
+    const bool putsBack = pass == REPLACE_ORIGINAL || pass == REPLACE_CUSTOM ||
+                          pass == NORMAL_REPLACE_ORIGINAL || pass == NORMAL_REPLACE_CUSTOM;
+
     // The mean of the old pixel and its neighbours, or the old pixel from where the colour points.
     vec4 moved(vec4 colour) {
         vec2 way = _Kernel / _BufferSize.xy;
-        int count = pass == 11 ? 9 : 1;
+        int count = pass == BLUR ? 9 : 1;
         vec4 sum = vec4(0);
         for (int i = 0; i < count; ++i) {
-            vec2 steps = pass == 11 ? vec2(i % 3 - 1, i / 3 - 1) : -toNormal(colour.rgb).xy;
+            vec2 steps = pass == BLUR ? vec2(i % 3 - 1, i / 3 - 1) : -toNormal(colour.rgb).xy;
             sum += textureLod(_Buffer, place + steps * way, 0.);
         }
         return sum / float(count);
@@ -175,9 +118,9 @@ constexpr std::string_view fog = R"(
 
     // What arrives in this pass when the brush has this colour; `alpha` is its opacity.
     vec4 arriving(vec4 colour, out float alpha) {
-        if (pass == 8 || pass == 9 || pass == 15 || pass == 16) colour = replacement();
+        if (putsBack) colour = replacement();
         alpha = colour.a;
-        if (pass == 11 || pass == 14) colour = moved(colour);
+        if (pass == BLUR || pass == FLOW) colour = moved(colour);
         return colour;
     }
 
@@ -185,53 +128,30 @@ constexpr std::string_view fog = R"(
     vec4 blend(vec4 D, vec4 S, float k, float a) {
         if (k <= 0.) return D;
         switch (pass) {
-            case 0: return over(vec4(S.rgb, a), D, D);
-            case 1: return over(D, vec4(S.rgb, a), D);
-            case 2: return vec4(S.rgb * k, a) + D * (1. - a);
-            case 3: return D + S * k;
-            case 4: return D + S * k * (1. - D);
-            case 5: return D - S * k;
-            case 6: return D - S * k * D;
-            case 7:
-            case 8:
-            case 9: return mix(D, S, k);
-            case 10: return vec4(D.rgb * (1. - S.rgb * a), D.a);
-            case 11:
-            case 14: return mix(D, S, a);
-            case 12: return fromNormal(vec3(toNormal(D.rgb).xy + toNormal(S.rgb).xy * a, toNormal(D.rgb).z), D.a);
-            case 17: return mix(D, min(D, S), k);
-            case 18: return mix(D, max(D, S), k);
-            default: return fromNormal(mix(toNormal(D.rgb), toNormal(S.rgb), a), D.a);  // 13, 15, 16
+            case ALPHA_BLEND: return over(vec4(S.rgb, a), D, D);
+            case ALPHA_BLEND_INVERSE: return over(D, vec4(S.rgb, a), D);
+            case PREMULTIPLIED: return vec4(S.rgb * k, a) + D * (1. - a);
+            case ADDITIVE: return D + S * k;
+            case ADDITIVE_SOFT: return D + S * k * (1. - D);
+            case SUBTRACTIVE: return D - S * k;
+            case SUBTRACTIVE_SOFT: return D - S * k * D;
+            case REPLACE:
+            case REPLACE_ORIGINAL:
+            case REPLACE_CUSTOM: return mix(D, S, k);
+            case MULTIPLY_INVERSE_RGB: return vec4(D.rgb * (1. - S.rgb * a), D.a);
+            case BLUR:
+            case FLOW: return mix(D, S, a);
+            case NORMAL_BLEND:
+                return fromNormal(vec3(toNormal(D.rgb).xy + toNormal(S.rgb).xy * a, toNormal(D.rgb).z), D.a);
+            case MIN: return mix(D, min(D, S), k);
+            case MAX: return mix(D, max(D, S), k);
+            default:  // normals replaced
+                return fromNormal(mix(toNormal(D.rgb), toNormal(S.rgb), a), D.a);
         }
-    }
-    )"
-
-// The world, as the brush and its masks see it.
-constexpr std::string_view decalPlaces = R"(
-    layout(location = 0) in vec3 position;
-    layout(location = 2) in vec2 uv0;
-    layout(location = 3) in vec2 uv1;
-    layout(location = 4) in vec2 uv2;
-    layout(location = 5) in vec2 uv3;
-    uniform vec4 _Coord, _Position;
-    uniform mat4 toWorld, _Matrix, _TileMatrix, _MaskMatrix;
-    out vec2 place;
-    out vec3 shapePoint;
-    out vec2 tilePoint, maskPoint;
-
-    void main() {
-        place = uv0 * _Coord.x + uv1 * _Coord.y + uv2 * _Coord.z + uv3 * _Coord.w;
-        gl_Position = vec4(place * 2. - 1., 0, 1);
-        vec4 world = toWorld * vec4(position, 1);
-        // The brush's own depth serves, not the page's.
-        float depth = (inverse(_Matrix) * vec4(_Position.xyz, 1)).z;
-        shapePoint = (_Matrix * vec4(world.xy, depth, 1)).xyz;
-        tilePoint = (inverse(_TileMatrix) * world).xy;
-        maskPoint = (_MaskMatrix * world).xy;
     }
 )";
 
-constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
+static constexpr std::string_view decal = R"(
     in vec3 shapePoint;
     in vec2 tilePoint, maskPoint;
     uniform sampler2D _Shape, _Texture, _TileTexture, _MaskTexture;
@@ -239,7 +159,7 @@ constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
     uniform vec4 _Color, _ShapeChannel, _MaskChannel, _MaskStretch, _MaskInvert;
     uniform float _TileOpacity;
 
-    const int line = 1, quad = 2, lineClip = 3, quadClip = 4;
+    const bool isJoined = keyword == LX_LINE_CLIP || keyword == LX_QUAD_CLIP;
 
     vec3 onSegment(vec3 p, vec3 a, vec3 b) {
         vec3 way = b - a;
@@ -262,8 +182,8 @@ constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
 
     vec3 nearestOfShape(vec3 p) {
         vec3 a = _Position.xyz, b = _EndPosition.xyz;
-        if (keyword == line || keyword == lineClip) return onSegment(p, a, b);
-        if (keyword == quad || keyword == quadClip) {
+        if (keyword == LX_LINE || keyword == LX_LINE_CLIP) return onSegment(p, a, b);
+        if (keyword == LX_QUAD || keyword == LX_QUAD_CLIP) {
             vec3 c = _Position2.xyz, d = _EndPosition2.xyz;
             return nearer(p, onTriangle(p, a, b, c), onTriangle(p, b, c, d));
         }
@@ -287,17 +207,30 @@ constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
         return has_TileTexture ? colour * mix(vec4(1), texture(_TileTexture, tilePoint), _TileOpacity) : colour;
     }
 
+    // How far this pass takes the old pixel to the new colour under full cover; adding never arrives.
+    float reach(float f, float alpha) {
+        switch (pass) {
+            case ADDITIVE:
+            case SUBTRACTIVE: return 0.;
+            case ADDITIVE_SOFT:
+            case SUBTRACTIVE_SOFT:
+            case REPLACE:
+            case REPLACE_ORIGINAL:
+            case REPLACE_CUSTOM:
+            case MIN:
+            case MAX: return f;
+            default: return f * alpha;
+        }
+    }
+
     // Coverage, less what the start of a joined segment has painted already: joints are not painted twice.
     float covered(vec3 q, float f, float alpha) {
-        bool isJoined = keyword >= lineClip;
         vec3 a = _Position.xyz;
-        vec3 start = keyword == lineClip ? a : onSegment(shapePoint, a, _EndPosition.xyz);
+        vec3 start = keyword == LX_LINE_CLIP ? a : onSegment(shapePoint, a, _EndPosition.xyz);
         vec2 c = vec2(0);  // of all, and of the start
         for (int i = 0; i < (isJoined ? 2 : 1); ++i) c[i] = coverage(i == 0 ? q : shapePoint - start);
 
-        bool usesAlpha = pass <= 2 || (pass >= 10 && pass <= 16);
-        float g = pass == 3 || pass == 5 ? 0. : usesAlpha ? f * alpha : f;
-        float rest = 1. - g * c[1];
+        float rest = 1. - reach(f, alpha) * c[1];
         return rest > 0. ? max(0., (c[0] - c[1]) / rest) : 0.;
     }
 
@@ -314,7 +247,7 @@ constexpr std::string_view decal = TINDLE_PIXELS TINDLE_BLENDING R"(
 
 // The decal's passes over the whole target. Each channel moves by "_Minimum" at least, or a slow fade would
 // stop short of its end in 8 bits.
-constexpr std::string_view fill = TINDLE_PIXELS TINDLE_BLENDING R"(
+static constexpr std::string_view fill = R"(
     uniform sampler2D _Texture;
     uniform vec4 _Color, _Minimum;
 
@@ -332,7 +265,7 @@ constexpr std::string_view fill = TINDLE_PIXELS TINDLE_BLENDING R"(
     }
 )";
 
-constexpr std::string_view replace = TINDLE_PIXELS R"(
+static constexpr std::string_view replace = R"(
     in vec2 place;
     uniform sampler2D _Texture;
     uniform vec4 _Color;
@@ -341,7 +274,7 @@ constexpr std::string_view replace = TINDLE_PIXELS R"(
     void main() { result = has_Texture ? pixels(_Texture, place) * _Color : _Color; }
 )";
 
-constexpr std::string_view blit = TINDLE_PIXELS R"(
+static constexpr std::string_view blit = R"(
     in vec2 place;
     uniform sampler2D _Buffer;
     out vec4 result;
@@ -349,13 +282,13 @@ constexpr std::string_view blit = TINDLE_PIXELS R"(
     void main() { result = pixels(_Buffer, place); }
 )";
 
-constexpr std::string_view white = R"(
+static constexpr std::string_view white = R"(
     out vec4 result;
 
     void main() { result = vec4(1); }
 )";
 
-constexpr std::string_view premultiply = R"(
+static constexpr std::string_view premultiply = R"(
     in vec2 place;
     uniform sampler2D _Texture;
     uniform vec4 _Color;
@@ -367,7 +300,7 @@ constexpr std::string_view premultiply = R"(
     }
 )";
 
-constexpr std::string_view normal = R"(
+static constexpr std::string_view normal = R"(
     in vec2 place;
     uniform sampler2D _Texture;
     out vec4 result;
@@ -378,7 +311,7 @@ constexpr std::string_view normal = R"(
     }
 )";
 
-constexpr std::string_view replaceChannels = R"(
+static constexpr std::string_view replaceChannels = R"(
     in vec2 place;
     uniform sampler2D _TextureR, _TextureG, _TextureB, _TextureA;
     uniform vec4 _ChannelR, _ChannelG, _ChannelB, _ChannelA;
@@ -392,4 +325,32 @@ constexpr std::string_view replaceChannels = R"(
     }
 )";
 
-}  // namespace platform::code
+// All but the decal cover a texture.
+static constexpr Shader Covering(std::string_view name, const Shader::Code& code,
+                                 std::span<const std::string_view> passes = Shader::onlyPass) {
+    return {.name = name,
+            .vertexCode = {corners, inTexture},
+            .fragmentCode = code,
+            .passes = passes,
+            .presets = presets};
+}
+
+static constexpr Shader shaders[] = {
+    {.name = "Hidden/Daubery/LxDecal2D",
+     .vertexCode = {corners, decalPlaces},
+     .fragmentCode = {blending, decal},
+     .passes = blendModes,
+     .keywords = decalKeywords,
+     .presets = presets},
+    Covering("Hidden/Smearcore/LxFill", {blending, fill}, blendModes),
+    Covering("Hidden/Smearcore/LxReplace", {replace}),
+    Covering("Hidden/Smearcore/LxBlit", {blit}),
+    Covering("Hidden/Smearcore/LxWhite", {white}),
+    Covering("Hidden/Smearcore/LxPremultiply", {premultiply}),
+    Covering("Hidden/Smearcore/LxNormal", {normal}),
+    Covering("Hidden/Smearcore/LxReplaceChannels", {replaceChannels}),
+    Covering("Hidden/Smearcore/LxRenderDepth", {white}, {}),  // pages have no depth
+};
+PLATFORM_REGISTER_SHADERS(shaders)
+
+}  // namespace Smearcore
