@@ -1,7 +1,9 @@
 #include "platform/film/FilmReader.h"
 
 #include <algorithm>
+#include <bit>
 #include <cstring>
+#include <vector>
 
 #include "platform/base/Errors.h"
 
@@ -98,27 +100,39 @@ bool FilmReader::Next() {
     return false;
 }
 
-static uint8_t ToByte(int scaled) { return uint8_t(std::clamp(scaled >> 8, 0, 255)); }
+static uint32_t ToByte(int scaled) { return uint32_t(std::clamp(scaled >> 8, 0, 255)); }
+
+static void Widen(const uint8_t* from, int first, int half, std::span<uint8_t> line) {
+    for (size_t i = 0; i < line.size(); ++i) line[i] = from[(first + int(i)) >> half];
+}
+
+// So plain that the compiler does several pixels at once.
+static void PaintLine(const uint8_t* light, const uint8_t* blue, const uint8_t* red,
+                      std::span<Colour32> line) {
+    for (size_t i = 0; i < line.size(); ++i) {
+        const int l = 298 * (light[i] - 16) + 128;
+        const int b = blue[i] - 128;
+        const int r = red[i] - 128;
+        const uint32_t pixel =
+            ToByte(l + 409 * r) | ToByte(l - 100 * b - 208 * r) << 8 | ToByte(l + 516 * b) << 16 | 255u << 24;
+        line[i] = std::bit_cast<Colour32>(pixel);
+    }
+}
 
 void FilmReader::Paint(std::span<Colour32> pixels) const {
     th_ycbcr_buffer planes;  // row 0 at the top
     th_decode_ycbcr_out(decoder, planes);
     const int halfX = info.pixel_fmt == TH_PF_444 ? 0 : 1;
     const int halfY = info.pixel_fmt == TH_PF_420 ? 1 : 0;
-    const Vector2Int size = Size();
-    for (int row = 0; row < size.y; ++row) {
-        const int y = int(info.pic_y) + size.y - 1 - row;
-        const uint8_t* const light = planes[0].data + ptrdiff_t(y) * planes[0].stride;
-        const uint8_t* const blue = planes[1].data + ptrdiff_t(y >> halfY) * planes[1].stride;
-        const uint8_t* const red = planes[2].data + ptrdiff_t(y >> halfY) * planes[2].stride;
-        Colour32* const line = &pixels[size_t(row) * size_t(size.x)];
-        for (int column = 0; column < size.x; ++column) {
-            const int x = int(info.pic_x) + column;
-            const int l = 298 * (light[x] - 16) + 128;
-            const int b = blue[x >> halfX] - 128;
-            const int r = red[x >> halfX] - 128;
-            line[column] = {ToByte(l + 409 * r), ToByte(l - 100 * b - 208 * r), ToByte(l + 516 * b)};
-        }
+    const int x = int(info.pic_x);
+    const size_t width = info.pic_width, height = info.pic_height;
+    std::vector<uint8_t> blue(width), red(width);
+    for (size_t row = 0; row < height; ++row) {
+        const auto y = ptrdiff_t(info.pic_y + height - 1 - row);
+        Widen(planes[1].data + (y >> halfY) * planes[1].stride, x, halfX, blue);
+        Widen(planes[2].data + (y >> halfY) * planes[2].stride, x, halfX, red);
+        PaintLine(planes[0].data + y * planes[0].stride + x, blue.data(), red.data(),
+                  pixels.subspan(row * width, width));
     }
 }
 

@@ -51,15 +51,17 @@ PixelTexture::Rows PixelTexture::Rows::With(Rows others) const {
     return {std::min(first, others.first), std::max(last, others.last)};
 }
 
+// Bare braces would keep the memory.
+static void GiveBack(std::vector<Colour32>& pixels) { pixels = std::vector<Colour32>(); }
+
 void PixelTexture::MakeUnreadable() {
+    if (!IsReadable()) return;
     Upload();
-    if (!card) {
-        // Nothing is on the graphics card yet, so all of it has to go up.
-        if (!waiting.IsEmpty()) std::ranges::copy(waitingPixels, pixels.begin() + Start(waiting.first));
+    if (!card || !waiting.IsEmpty()) {
         waitingPixels = std::move(pixels);
         waiting = {0, size.y};
     }
-    pixels = {};
+    GiveBack(pixels);
 }
 
 std::span<const Colour32> PixelTexture::Pixels() const {
@@ -88,6 +90,9 @@ std::span<Colour32> PixelTexture::Edit(int firstRow, int rowCount) {
         throw ArgumentError(
             fmt::format("'{}' has no rows {} to {}.", Name(), firstRow, firstRow + rowCount - 1));
     static_cast<void>(Pixels());
+    // What waits for the graphics card goes there as it was handed over.
+    if (rowCount > 0 && !waiting.IsEmpty() && waitingPixels.empty())
+        waitingPixels.assign(pixels.begin() + Start(waiting.first), pixels.begin() + Start(waiting.last));
     written = written.With({firstRow, firstRow + rowCount});
     return std::span(pixels).subspan(size_t(Start(firstRow)), size_t(Start(rowCount)));
 }
@@ -102,17 +107,8 @@ void PixelTexture::Upload() {
     if (written.IsEmpty()) return;
     HasChanged();
     opaquePart = {};
-    const Rows all = waiting.With(written);
-    if (all.first < waiting.first || all.last > waiting.last) {
-        // Rows between the old and the new ones were not written since: they are as they were handed over.
-        std::vector<Colour32> joined(pixels.begin() + Start(all.first), pixels.begin() + Start(all.last));
-        if (!waiting.IsEmpty())
-            std::ranges::copy(waitingPixels, joined.begin() + Start(waiting.first - all.first));
-        waitingPixels = std::move(joined);
-    }
-    std::copy(pixels.begin() + Start(written.first), pixels.begin() + Start(written.last),
-              waitingPixels.begin() + Start(written.first - all.first));
-    waiting = all;
+    waiting = waiting.With(written);
+    GiveBack(waitingPixels);
     written = {};
 }
 
@@ -123,23 +119,23 @@ const GpuObject& PixelTexture::OnCard() const {
             waitingPixels.resize(size_t(size.x) * size.y);
             Unpack(packed, std::as_writable_bytes(std::span(waitingPixels)));
             packed = std::string();
-            waiting = {0, size.y};
-        } else if (waiting.first > 0 || waiting.last < size.y) {
+        } else if (!written.IsEmpty()) {
             std::vector<Colour32> all = pixels;
             std::fill(all.begin() + Start(written.first), all.begin() + Start(written.last),
                       Colour32{0, 0, 0, 0});
             std::ranges::copy(waitingPixels, all.begin() + Start(waiting.first));
             waitingPixels = std::move(all);
-            waiting = {0, size.y};
         }
+        waiting = {0, size.y};
     }
     if (waiting.IsEmpty()) return card;
+    const Colour32* const rows = waitingPixels.empty() ? &pixels[Start(waiting.first)] : waitingPixels.data();
     glBindTexture(GL_TEXTURE_2D, card.Name());
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, waiting.first, size.x, waiting.last - waiting.first, GL_RGBA,
-                    GL_UNSIGNED_BYTE, waitingPixels.data());
+                    GL_UNSIGNED_BYTE, rows);
     if (HasMips()) glGenerateMipmap(GL_TEXTURE_2D);
     waiting = {};
-    waitingPixels = std::vector<Colour32>();  // with bare braces it would keep its memory
+    GiveBack(waitingPixels);
     return card;
 }
 

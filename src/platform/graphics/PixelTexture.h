@@ -75,7 +75,8 @@ private:
     mutable std::string packed;  // all pixels, if nothing else has them
     Rows written;                // and not handed over
 
-    // Handed over, and not on the graphics card yet.
+    // Handed over, and not on the graphics card yet. Their pixels are kept apart only once others are written
+    // or nobody can read them.
     mutable Rows waiting;
     mutable std::vector<Colour32> waitingPixels;
     mutable GpuObject card;
