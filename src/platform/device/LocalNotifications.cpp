@@ -20,7 +20,7 @@ LocalNotifications::LocalNotifications() : file(The<Facts>().dataFolder / "notif
             Log::Warning(fmt::format("The scheduled notifications are lost: {}", error.what()));
         }
     }
-    if (!TakeDue().empty()) Store();  // the device has shown them in the meantime
+    TakeDue();  // the device has shown them in the meantime
     The<Phases>().At(Phase::Events).Add([this] { Step(); });
 }
 
@@ -30,18 +30,18 @@ void LocalNotifications::RequestPermission() {
 
 int LocalNotifications::Schedule(std::string title, std::string text, DateTime time) {
     book.scheduled.push_back({++book.lastId, std::move(title), std::move(text), time.ToLocal()});
-    Store();
+    hasChanged = true;
     return book.lastId;
 }
 
 void LocalNotifications::CancelAll() {
     book.scheduled.clear();
-    Store();
+    hasChanged = true;
 }
 
 void LocalNotifications::ClearDelivered() {
     book.delivered.clear();
-    Store();
+    hasChanged = true;
 }
 
 void LocalNotifications::Step() {
@@ -49,7 +49,7 @@ void LocalNotifications::Step() {
         permission = FindStartOption("notifications") == "denied" ? Permission::Denied : Permission::Granted;
     const std::vector<Note> due = TakeDue();
     for (const Note& note : due) Log::Info(fmt::format("{}: {} - {}", channel.name, note.title, note.text));
-    if (!due.empty()) Store();
+    Store();
 }
 
 // They count as delivered from now on.
@@ -61,9 +61,13 @@ std::vector<LocalNotifications::Note> LocalNotifications::TakeDue() {
     std::ranges::copy_if(book.scheduled, std::back_inserter(due), isDue);
     std::erase_if(book.scheduled, isDue);
     book.delivered.insert(book.delivered.end(), due.begin(), due.end());
+    hasChanged = hasChanged || !due.empty();
     return due;
 }
 
-void LocalNotifications::Store() { file.Store(WriteJsonOf(book)); }
+// Once for all changes of a frame.
+void LocalNotifications::Store() {
+    if (std::exchange(hasChanged, false)) file.Store(WriteJsonOf(book));
+}
 
 }  // namespace platform

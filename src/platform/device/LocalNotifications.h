@@ -11,8 +11,8 @@ namespace platform {
 
 // Reminders that the device shows by itself at their time, also when the app does not run:
 // The<LocalNotifications>(). The desktop stands in for the device with a file and a log line. The start
-// option
-// "--notifications=denied" is the player who does not want any.
+// option "--notifications=denied" is the player who does
+// not want any.
 class LocalNotifications {
 public:
     struct Channel {
@@ -23,6 +23,7 @@ public:
     enum class Permission { NotAsked, Pending, Granted, Denied };
 
     LocalNotifications();
+    ~LocalNotifications() { Store(); }
 
     void Open(Channel newChannel) { channel = std::move(newChannel); }
 
@@ -62,6 +63,7 @@ private:
     Channel channel;
     Permission permission = Permission::NotAsked;
     Book book;
+    bool hasChanged = false;  // since it was stored
 };
 
 }  // namespace platform

@@ -70,6 +70,7 @@ TEST_F(NotificationsTest, RemindersArePlannedOnceAndAnewInEachLanguage) {
     The<Clock>().Sleep(30 * 86'400.0);
     project->Resolve<LocalizationService>()->SetLocale(The<Locales>().Find("de"));
     EXPECT_EQ(Planned(), 3);
+    app.Run(0.1);
     const std::string book = ReadFile(The<Facts>().dataFolder / "notifications.json").value();
     EXPECT_THAT(book, testing::HasSubstr("Hallo"));
 }
