@@ -48,7 +48,14 @@ public:
     HiddenDisplay(const HiddenDisplay&) = delete;
 
     std::string Name() const { return ":" + number; }
-    std::string Picture() const { return ReadFile(file).value(); }
+    // Something brighter than an empty window.
+    bool ShowsPicture() const {
+        constexpr int dark = 32;
+        const std::string pixels = ReadFile(file).value();
+        const size_t size = size_t(displaySize.x) * size_t(displaySize.y) * 4;
+        return std::ranges::any_of(std::string_view(pixels).substr(pixels.size() - size),
+                                   [](unsigned char part) { return part > dark; });
+    }
 
 private:
     std::filesystem::path file;
@@ -86,13 +93,12 @@ Start MeasureStart() {
     constexpr double watched = 16;  // seconds
     const TestFolder folder;
     const HiddenDisplay display(folder.Path());
-    const std::string empty = display.Picture();
     const Steady::time_point begun = Steady::now();
     const auto seconds = [&] { return std::chrono::duration<double>(Steady::now() - begun).count(); };
 
     Start start;
     AppProcess app(folder.Path() / "home", {}, display.Name());
-    app.RunUntil([&] { return display.Picture() != empty; });
+    app.RunUntil([&] { return display.ShowsPicture(); });
     start.firstPicture = seconds();
     app.RunUntil([&] { return seconds() >= watched; });
     start.cores = Computing(app.Id()) / watched;
