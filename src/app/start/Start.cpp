@@ -19,8 +19,9 @@ Task<> Start(std::string scene) {
     The<Window>();
     The<Display>();
     The<Keys>();  // polled keys and fingers are known from the first frame on
+    const auto opening = The<KeyedAssets>().LoadScene(scene);  // is read while the services start
     if (scene == "start") CopyProject();
-    co_await The<KeyedAssets>().LoadScene(scene);
+    co_await opening;
 }
 
 }  // namespace Varrow::Tindle

@@ -80,7 +80,7 @@ void Frame::Run() {
     const auto now = [] { return Seconds(Steady::now().time_since_epoch()).count(); };
     const Notices& notices = The<Notices>();
     Clock& clock = The<Clock>();
-    Pace pace(now());
+    Pace pace(now() - FrameSeconds(0));  // the first frame is due at once
     while (!notices.IsQuitting()) {
         const bool wasPaused = notices.IsPaused();
         const double beat = clock.TakeBeat();

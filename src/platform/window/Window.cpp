@@ -14,6 +14,7 @@ namespace platform {
 static bool HasNoDisplay() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
 static void StartVideo() {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) return;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
@@ -28,7 +29,6 @@ Vector2Int Window::LargestSize() {
     StartVideo();
     SDL_Rect room;
     const bool isThere = !HasNoDisplay() && SDL_GetDisplayUsableBounds(0, &room) == 0;
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return isThere ? Vector2Int{room.w, room.h} : Facts().screenSize;
 }
 

@@ -17,7 +17,8 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    // What a window can take of the display, in pixels; offscreen the usual size.
+    // What a window can take of the display, in pixels; offscreen the usual size. The display stays open for
+    // the window that follows.
     static Vector2Int LargestSize();
 
     SDL_Window* Handle() const { return window; }
