@@ -4,7 +4,8 @@
 
 namespace Fenn::Sandbox::Zones {
 
-// Packs stickers into itself, the last one in front, and carries them along.
+// Packs stickers into itself and carries them along. They make a heap in which all can be seen: each lies
+// beside the others while there is room, and else looks out behind those that it would cover.
 class Basket : public SandboxZone {
 public:
     void OnWake() override;
@@ -15,7 +16,9 @@ protected:
     void OnStickerDespawned(Sticker& sticker) override;
 
 private:
-    Vector3 PlaceFor(const Sticker& sticker) const;
+    Vector3 FootOf(const Box& sticker) const;
+    Box FindRoom(Box sticker, std::span<const Box> heap) const;  // as near as it can be
+    void Settle();
     Routine SetSortingNextFrame();
     void CheckReleased();
 
@@ -26,7 +29,7 @@ private:
     float minOffset = -0.15f;
     float maxOffset = 0.15f;
     Ref<SceneObject> parentObject;       // what carries it all
-    std::vector<Ref<Sticker>> inBasket;  // the oldest first
+    std::vector<Ref<Sticker>> inBasket;  // from the back to the front
 
     BOOST_DESCRIBE_CLASS(Basket, (SandboxZone), (), (),
                          (snapPoint, startingSortingOrder, rearBasketSprite, maxWidth, minOffset, maxOffset,

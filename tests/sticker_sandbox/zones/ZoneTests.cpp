@@ -116,6 +116,23 @@ TEST_F(ZoneTest, ABasketCarriesWhatLiesInIt) {
     EXPECT_FALSE(other->HeldByZone());
 }
 
+TEST_F(ZoneTest, AllThatLiesInABasketCanBeSeen) {
+    Begin(Zone("Fenn.Sandbox.Zones.Basket", {4, 1}, {3, 1}, R"(, "interactsWith": ["box"])"));
+    std::vector<Ref<Sticker>> boxes;
+    for (const float x : {-6, -4, -2, 0}) boxes.push_back(PutAtRest("box", {x, -2}));
+    for (const Ref<Sticker>& box : boxes) Drag(box, {4, 1});
+    const Ref<Sticker> highest =
+        *std::ranges::max_element(boxes, {}, [](const auto& box) { return box->CentrePoint().y; });
+    std::erase(boxes, highest);
+    for (const Ref<Sticker>& box : boxes) {
+        EXPECT_LT(highest->SortingOrder(), box->SortingOrder()) << "It looks out behind them.";
+        for (const Ref<Sticker>& other : boxes)
+            if (box != other) EXPECT_GT(Distance(box->CentrePoint(), other->CentrePoint()), 0.6f);
+    }
+    Drag(boxes.front(), {-4, -2});
+    EXPECT_NEAR(highest->CentrePoint().y, 1, 0.2f) << "There is room for it now.";
+}
+
 TEST_F(ZoneTest, TheFrontmostGroundAnswersWhereAStickerComesToRest) {
     app.Put("Dust.template", R"({"name": "Dust"})");
     app.Put("Drops.template", R"({"name": "Drops"})");
