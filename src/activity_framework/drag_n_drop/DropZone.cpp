@@ -1,5 +1,7 @@
 #include "activity_framework/drag_n_drop/DropZone.h"
 
+#include "core/values/Heap.h"
+
 namespace Olm_Core::Templates::Base::DragNDrop {
 
 bool DropZone::OnDrop(const Ref<IDraggable>& target) {
@@ -9,10 +11,22 @@ bool DropZone::OnDrop(const Ref<IDraggable>& target) {
     return true;
 }
 
-void DropZone::PutOnTop(Transform& item) const {
-    const Vector2 above = item.Position().XY() + Vector2(0, _yOffset);
+static Box SizeOf(const Transform& item) {
+    const auto outline = item.Object().Find<Collider>();
+    return {.centre = item.Position(), .extents = outline ? outline->Bounds().extents : Vector3()};
+}
+
+void DropZone::PutOnTop(Transform& item) {
+    std::erase_if(standing, [&](const Standing& other) {
+        return !other.item || other.item == &item || other.item->Position() != other.place;
+    });
+    std::vector<Box> others;
+    for (const Standing& other : standing) others.push_back(SizeOf(*other.item));
+    const float x = Utils::FindRoomInHeap(SizeOf(item), others, collider->Bounds()).centre.x;
+    const Vector2 above = {x, item.Position().y + _yOffset};
     const Vector2 surface = collider->ClosestPoint(collider->ClosestPoint(above));
     item.SetPosition(surface + Vector2(0, _yOffset));
+    standing.push_back({&item, item.Position()});
 }
 
 void DropZone::DroppedSuccessfully(const Ref<IDraggable>&) {

@@ -7,7 +7,7 @@
 namespace Olm_Core::Templates::Base::DragNDrop {
 
 // Accepts everything that is dropped on it, so that nothing behind it is asked, and stands it on top of its
-// collider.
+// collider, beside what stands there already.
 class DropZone : public Behaviour, public IDroppable {
 public:
     const Ref<platform::Collider>& Collider() const { return collider; }
@@ -19,13 +19,19 @@ public:
     void Remove(const Ref<IDraggable>&) override {}
 
 private:
-    void PutOnTop(Transform& item) const;
+    struct Standing {
+        Ref<Transform> item;
+        Vector3 place;  // it has gone when it is elsewhere
+    };
+
+    void PutOnTop(Transform& item);
 
     bool _repositionOnTop = true;  // else it stays where it was let go
     float _yOffset = 1;            // units from the collider up to the item
     Ref<Operations::Operation> _onDropOperation;
     Ref<Operations::Operation> _onDropOperationSuccessfully;  // when the item has heard of it, too
     Ref<platform::Collider> collider;
+    std::vector<Standing> standing;
 
     BOOST_DESCRIBE_CLASS(DropZone, (Behaviour), (), (),
                          (_repositionOnTop, _yOffset, _onDropOperation, _onDropOperationSuccessfully))

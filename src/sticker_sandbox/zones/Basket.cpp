@@ -2,12 +2,15 @@
 
 #include <ranges>
 
+#include "core/values/Heap.h"
 #include "platform/motion/Tween.h"
 #include "platform/runtime/Random.h"
 
 PLATFORM_REGISTER(Fenn::Sandbox::Zones::Basket)
 
 namespace Fenn::Sandbox::Zones {
+
+using Olm_Core::Utils::FindRoomInHeap;
 
 void Basket::OnWake() {
     SandboxZone::OnWake();
@@ -23,9 +26,9 @@ void Basket::ActivateOnSticker() {
     std::vector<Box> heap;
     for (const Ref<Sticker>& other : inBasket) heap.push_back(other->Bounds());
     Box size = sticker->Bounds();
-    size.centre.x = snapPoint->Position().x;
+    size.centre = snapPoint->Position();
     if (size.Size().x < maxWidth) size.centre.x += The<Random>().Decimal(minOffset, maxOffset);
-    const Box place = FindRoom(size, heap);
+    const Box place = FindRoomInHeap(size, heap, objectCollider->Bounds());
     if (parentObject) sticker->Object().SetParent(parentObject.Get());
     sticker->SnapTo({.position = FootOf(place),
                      .sortingOrder = startingSortingOrder,
@@ -39,35 +42,13 @@ Vector3 Basket::FootOf(const Box& sticker) const {
     return {sticker.centre.x, sticker.Min().y, snapPoint->Position().z};
 }
 
-Box Basket::FindRoom(Box sticker, std::span<const Box> heap) const {
-    const auto distance = [&](const Box& other) {  // at which enough of both is seen
-        return (sticker.extents.x + other.extents.x) / 2;
-    };
-    const auto heightAt = [&](float x) {
-        float height = snapPoint->Position().y;
-        for (const Box& other : heap)
-            if (std::abs(other.centre.x - x) < distance(other) - 0.01f)
-                height = std::max(height, other.Max().y);
-        return height;
-    };
-    const float wish = sticker.centre.x;
-    std::vector<float> places = {wish};
-    for (const Box& other : heap)
-        for (const float side : {-1, 1}) places.push_back(other.centre.x + side * distance(other));
-    const Box inside = objectCollider->Bounds();
-    const float reach = inside.extents.x - sticker.extents.x / 2;
-    std::erase_if(places, [&](float x) { return x != wish && std::abs(x - inside.centre.x) > reach; });
-    sticker.centre.x = *std::ranges::min_element(
-        places, {}, [&](float x) { return std::pair(heightAt(x), std::abs(x - wish)); });
-    sticker.centre.y = heightAt(sticker.centre.x);
-    return sticker;
-}
-
 // When one has been taken out, those that looked out above it come down.
 void Basket::Settle() {
     std::vector<Box> heap;
     for (const Ref<Sticker>& sticker : inBasket | std::views::reverse) {
-        heap.push_back(FindRoom(sticker->Bounds(), heap));
+        Box size = sticker->Bounds();
+        size.centre.y = snapPoint->Position().y;
+        heap.push_back(FindRoomInHeap(size, heap, objectCollider->Bounds()));
         MoveTo(sticker->Place(), FootOf(heap.back()), {.seconds = 0.15f});
     }
 }

@@ -4,8 +4,7 @@
 
 namespace Fenn::Sandbox::Zones {
 
-// Packs stickers into itself and carries them along. They make a heap in which all can be seen: each lies
-// beside the others while there is room, and else looks out behind those that it would cover.
+// Packs stickers into itself, as a heap in which all can be seen, and carries them along.
 class Basket : public SandboxZone {
 public:
     void OnWake() override;
@@ -17,7 +16,6 @@ protected:
 
 private:
     Vector3 FootOf(const Box& sticker) const;
-    Box FindRoom(Box sticker, std::span<const Box> heap) const;  // as near as it can be
     void Settle();
     Routine SetSortingNextFrame();
     void CheckReleased();

@@ -152,12 +152,17 @@ TEST_F(DragTest, AnItemStaysOutsideOfOtherColliders) {
 
 TEST_F(DragTest, ADropZoneStandsEverythingOnItsTop) {
     SetOut(Thing("Pear", "[0, 0]", R"({"$type": "SimpleDraggableItem")" + SayPhases() + "}") + "," +
-           Thing("Table", "[3, 0]", R"({"$type": "DropZone", "_yOffset": 0.6,
-               "_onDropOperation": {"$type": "Say", "word": "on "},
-               "_onDropOperationSuccessfully": {"$type": "Say", "word": "done "}})"));
+           Thing("Apple", "[-2, 0]", R"({"$type": "SimpleDraggableItem"})") + "," +
+           R"({"name": "Table", "position": [3, 0], "components": [{"$type": "BoxCollider", "size": [3, 1]},
+               {"$type": "DropZone", "_yOffset": 0.6,
+                "_onDropOperation": {"$type": "Say", "word": "on "},
+                "_onDropOperationSuccessfully": {"$type": "Say", "word": "done "}}]})");
     fingers.Drag(At(0, 0), At(3.2f, 0.3f));
     EXPECT_NEAR(PlaceOf("Pear").y, 0.5 + 0.6, 0.02);
     EXPECT_THAT(story, testing::EndsWith("on drop done end <finished>"));
+
+    fingers.Drag(At(-2, 0), At(3.2f, 0.3f));
+    EXPECT_NEAR(PlaceOf("Apple").x, PlaceOf("Pear").x - 0.5, 0.02) << "Both can be seen.";
 }
 
 TEST_F(DragTest, APlaceCanShowUpForTheTimeOfADrag) {
