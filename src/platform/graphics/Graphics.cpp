@@ -30,6 +30,7 @@ Graphics::Graphics()
       copying(Shader::Copy()),
       white({3, 3}, std::vector<Colour32>(9, Colour32{255, 255, 255})) {
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    The<Phases>().At(Phase::Drawing).Add([this] { pool->ForgetOld(); });
 }
 
 Graphics::~Graphics() {

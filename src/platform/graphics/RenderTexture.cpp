@@ -105,7 +105,12 @@ std::optional<RenderTexture::Surface> SurfacePool::Take(const RenderTexture& fit
 
 void SurfacePool::Put(const RenderTexture& owner, RenderTexture::Surface surface) {
     if (spares.size() == mostSpares) spares.erase(spares.begin());
-    spares.push_back({owner.Plan(), std::move(surface)});
+    spares.push_back({owner.Plan(), std::move(surface), The<Clock>().UnscaledNow()});
+}
+
+void SurfacePool::ForgetOld() {
+    const double oldest = The<Clock>().UnscaledNow() - longestRest;
+    std::erase_if(spares, [=](const Spare& spare) { return spare.since < oldest; });
 }
 
 }  // namespace platform

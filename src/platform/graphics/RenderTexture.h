@@ -69,20 +69,23 @@ private:
     BOOST_DESCRIBE_CLASS(RenderTexture, (Texture), (), (), ())
 };
 
-// Surfaces that nobody paints on at present. The oldest go when there are many.
+// Surfaces that nobody paints on at present. The oldest go when there are many, and each after a while.
 class SurfacePool {
 public:
     std::optional<RenderTexture::Surface> Take(const RenderTexture& fitting);
     void Put(const RenderTexture& owner, RenderTexture::Surface surface);
+    void ForgetOld();
 
 private:
     static constexpr size_t mostSpares = 4;
+    static constexpr double longestRest = 5;  // seconds
 
     struct Spare {
         RenderTexturePlan plan;
         RenderTexture::Surface surface;
+        double since = 0;
     };
-    std::vector<Spare> spares;
+    std::vector<Spare> spares;  // the oldest first
 };
 
 }  // namespace platform
