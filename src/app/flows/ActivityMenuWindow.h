@@ -13,6 +13,9 @@ public:
     // Raised once for each opening: who hears it is forgotten then, and whenever the window opens.
     Listeners<ActivityInfo> OnActivitySelected() { return Listeners(activitySelected); }
 
+    // Ends when it has the pictures that it shows; late ones are not waited for.
+    virtual Task<> Completion(CancellationToken) { return {}; }
+
 protected:
     void OnOpen() override { activitySelected.RemoveAll(); }
     void Select(ActivityInfo activity) {

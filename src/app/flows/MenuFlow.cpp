@@ -32,8 +32,10 @@ Task<> MenuFlow::Open(CancellationToken ct) {
         co_await _windowManager->OpenAsync<ActivityMenuWindow>({.keyOverride = "MainMenuWindow"}, ct);
     _mainMenuWindow->OnActivitySelected().Add(std::static_pointer_cast<MenuFlow>(shared_from_this()),
                                               &MenuFlow::OnActivitySelected);
-    co_await _mainMenuWindow->Show(ct);
+    co_await _mainMenuWindow->Completion(ct);
+    const Task<> showing = _mainMenuWindow->Show(ct);  // the way in which it appears is worth seeing
     co_await _loadingService->HideLoadingScreen(ct);
+    co_await showing;
 
     if (_loadCompleteAnalyticEvent)
         _loadCompleteAnalyticEvent->Fire(_loadingService->GetLastLoadingTimeSeconds(), "menu", "");

@@ -27,6 +27,8 @@ public:
     void Hide() { _container->SetActive(false); }
     bool IsShown() const { return _container->IsSwitchedOn(); }
 
+    bool HasPicture() const { return !_activityInfo || _image->IsEnabled(); }
+
     void SetState(const std::string& status);  // one of the `CatalogueTags`
     bool IsStatus(const std::string& status) const { return _status == status; }
 

@@ -56,6 +56,10 @@ int MainMenuCategoryScroll::FindIndex(const std::string& categoryTag) const {
     return found == _categoryViews.end() ? -1 : int(found - _categoryViews.begin());
 }
 
+bool MainMenuCategoryScroll::HasPictures() const {
+    return std::ranges::all_of(_categoryViews, [](const auto& view) { return view->HasPictures(); });
+}
+
 void MainMenuCategoryScroll::RefreshStatus() {
     for (const auto& view : _categoryViews) view->RefreshStatus();
 }

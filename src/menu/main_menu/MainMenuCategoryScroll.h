@@ -16,6 +16,7 @@ public:
     void OpenCategory(const std::string& categoryTag);
     int FindIndex(const std::string& categoryTag) const;  // -1 when there is none
 
+    bool HasPictures() const;
     void RefreshStatus();
     void UpdateNewActivitiesStatus();
 

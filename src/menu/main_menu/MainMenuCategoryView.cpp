@@ -21,6 +21,10 @@ void MainMenuCategoryView::SetupCells(const ActivityList& activities) {
         i < activities.size() ? _cells[i]->Setup(activities[i], _mainMenuWindow) : _cells[i]->Hide();
 }
 
+bool MainMenuCategoryView::HasPictures() const {
+    return std::ranges::all_of(_cells, [](const auto& cell) { return cell->HasPicture(); });
+}
+
 void MainMenuCategoryView::RefreshStatus() {
     for (const auto& cell : _cells) cell->RefreshStatus();
 }

@@ -17,6 +17,7 @@ public:
     virtual void Show() { Object().SetActive(true); }
     virtual void Hide() { Object().SetActive(false); }
 
+    bool HasPictures() const;  // on all cards
     void RefreshStatus();
     void UpdateNewActivitiesStatus();
 

@@ -44,6 +44,14 @@ void MainMenuWindow::OnOpen() {
     _mainMenuCategoryScroll->RefreshStatus();
 }
 
+Task<> MainMenuWindow::Completion(CancellationToken cancellation) {
+    constexpr double longestWait = 1;  // seconds
+    const double latest = The<Clock>().UnscaledNow() + longestWait;
+    co_await WaitUntil(
+        [=, this] { return _mainMenuCategoryScroll->HasPictures() || The<Clock>().UnscaledNow() > latest; },
+        std::move(cancellation));
+}
+
 Task<> MainMenuWindow::Showing(CancellationToken cancellation) {
     const Deaf untilShown(_canvasGroup, &CanvasGroup::SetInteractable);
     const Task<> appearing = std::exchange(_isFirstOpen, false) ? ShowForTheFirstTime() : Task<>();

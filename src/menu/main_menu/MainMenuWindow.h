@@ -19,6 +19,7 @@ public:
     void StartActivity(const ActivityInfo& activity);
     void UpdateNewActivitiesStatus() { _mainMenuCategoryScroll->UpdateNewActivitiesStatus(); }
     Task<> TryOpenParentGate();
+    Task<> Completion(CancellationToken cancellation) override;
 
 protected:
     void OnCreate() override;
