@@ -15,13 +15,15 @@ static void CopyProject() {
 }
 
 Task<> Start(std::string scene) {
-    The<Assets>().Load("world");  // the rules that all scenes go by
+    The<Assets>().Load("world");                               // the rules that all scenes go by
+    const auto opening = The<KeyedAssets>().LoadScene(scene);  // is read while the window opens
     The<Window>();
     The<Display>();
     The<Keys>();  // polled keys and fingers are known from the first frame on
-    const auto opening = The<KeyedAssets>().LoadScene(scene);  // is read while the services start
-    if (scene == "start") CopyProject();
     co_await opening;
+    if (scene != "start") co_return;
+    co_await EndOfFrame();  // its picture stands while the services start
+    CopyProject();
 }
 
 }  // namespace Varrow::Tindle
