@@ -48,13 +48,15 @@ public:
     HiddenDisplay(const HiddenDisplay&) = delete;
 
     std::string Name() const { return ":" + number; }
-    // Something brighter than an empty window.
+
+    // Something brighter than an empty window, halfway up.
     bool ShowsPicture() const {
         constexpr int dark = 32;
-        const std::string pixels = ReadFile(file).value();
-        const size_t size = size_t(displaySize.x) * size_t(displaySize.y) * 4;
-        return std::ranges::any_of(std::string_view(pixels).substr(pixels.size() - size),
-                                   [](unsigned char part) { return part > dark; });
+        std::string row(size_t(displaySize.x) * 4, '\0');
+        std::ifstream pixels(file, std::ios::binary);
+        pixels.seekg(-std::streamoff(row.size()) * displaySize.y / 2, std::ios::end);
+        pixels.read(row.data(), std::streamsize(row.size()));
+        return std::ranges::any_of(row, [](unsigned char part) { return part > dark; });
     }
 
 private:
