@@ -102,8 +102,10 @@ bool FilmReader::Next() {
 
 static uint32_t ToByte(int scaled) { return uint32_t(std::clamp(scaled >> 8, 0, 255)); }
 
-static void Widen(const uint8_t* from, int first, int half, std::span<uint8_t> line) {
-    for (size_t i = 0; i < line.size(); ++i) line[i] = from[(first + int(i)) >> half];
+// Gives each of two neighbours the colour that they share.
+static void Widen(const uint8_t* shared, std::span<uint8_t> line) {
+    uint8_t* const colours = line.data();
+    for (size_t i = 0; i < line.size() / 2; ++i) colours[2 * i] = colours[2 * i + 1] = shared[i];
 }
 
 // So plain that the compiler does several pixels at once.
@@ -124,15 +126,18 @@ void FilmReader::Paint(std::span<Colour32> pixels) const {
     th_decode_ycbcr_out(decoder, planes);
     const int halfX = info.pixel_fmt == TH_PF_444 ? 0 : 1;
     const int halfY = info.pixel_fmt == TH_PF_420 ? 1 : 0;
-    const int x = int(info.pic_x);
-    const size_t width = info.pic_width, height = info.pic_height;
-    std::vector<uint8_t> blue(width), red(width);
+    const size_t x = info.pic_x, width = info.pic_width, height = info.pic_height;
+    std::vector<uint8_t> blue((x % 2 + width + 1) / 2 * 2), red(blue.size());
+    const auto colours = [&](const th_img_plane& plane, ptrdiff_t y, std::vector<uint8_t>& wide) {
+        const uint8_t* const from = plane.data + (y >> halfY) * plane.stride + (x >> halfX);
+        if (!halfX) return from;
+        Widen(from, wide);
+        return static_cast<const uint8_t*>(wide.data() + x % 2);
+    };
     for (size_t row = 0; row < height; ++row) {
         const auto y = ptrdiff_t(info.pic_y + height - 1 - row);
-        Widen(planes[1].data + (y >> halfY) * planes[1].stride, x, halfX, blue);
-        Widen(planes[2].data + (y >> halfY) * planes[2].stride, x, halfX, red);
-        PaintLine(planes[0].data + y * planes[0].stride + x, blue.data(), red.data(),
-                  pixels.subspan(row * width, width));
+        PaintLine(planes[0].data + y * planes[0].stride + x, colours(planes[1], y, blue),
+                  colours(planes[2], y, red), pixels.subspan(row * width, width));
     }
 }
 
