@@ -3,7 +3,7 @@
 #include <SDL.h>
 
 #include "platform/base/Errors.h"
-#include "platform/pointer/Pointer.h"
+#include "platform/drawing/Screen.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/window/Window.h"
 
@@ -39,6 +39,22 @@ void Keys::ReleaseAll() {
     for (auto& [code, key] : keys) key.Take({.isDown = false});
 }
 
+static bool IsAtEdge(Vector2 place) {
+    constexpr float margin = 48;  // pixels
+    const Vector2Int size = The<Screen>().Size();
+    return std::min({place.x, place.y, float(size.x) - place.x, float(size.y) - place.y}) < margin;
+}
+
+bool Keys::IsRestingThumb(const Touch& finger) {
+    constexpr float trembling = 16;  // pixels
+    constexpr double rest = 1;       // seconds
+    const double now = The<Clock>().RealNow();
+    Stay& stay = stays[finger.id];
+    if (finger.phase == Touch::Phase::Began || Distance(finger.position, stay.place) > trembling)
+        stay = {finger.position, now};
+    return now - stay.since > rest && IsAtEdge(finger.position);
+}
+
 void Keys::BeginFrame() {
     any = {};
     for (auto& [code, key] : keys) {
@@ -49,7 +65,7 @@ void Keys::BeginFrame() {
     for (int button = 0; button < Pointer::mouseButtonCount; ++button) any.Join(pointer.MouseButton(button));
     for (const Touch& touch : pointer.Touches()) {
         Press finger;
-        finger.isHeld = touch.IsHeld();
+        finger.isHeld = touch.IsHeld() && !IsRestingThumb(touch);
         finger.wentDown = touch.phase == Touch::Phase::Began;
         finger.wentUp = touch.phase == Touch::Phase::Ended;
         any.Join(finger);

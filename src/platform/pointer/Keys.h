@@ -3,7 +3,7 @@
 #include <string_view>
 #include <unordered_map>
 
-#include "platform/pointer/Press.h"
+#include "platform/pointer/Pointer.h"
 
 union SDL_Event;
 
@@ -18,7 +18,7 @@ public:
     // `ArgumentError` when there is no such key.
     const Press& Get(std::string_view name) const;
 
-    // Any key, mouse button or finger.
+    // Any key, mouse button or finger, but no thumb that only rests at the screen's edge.
     const Press& Any() const { return any; }
 
 private:
@@ -26,8 +26,15 @@ private:
     void BeginFrame();
     void ReleaseAll();
 
+    struct Stay {
+        Vector2 place;
+        double since = 0;  // by the real clock
+    };
+    bool IsRestingThumb(const Touch& finger);
+
     std::unordered_map<int, Press> keys;  // those pressed at least once, by the system's number
     Press any;
+    std::unordered_map<int32_t, Stay> stays;  // by finger
 };
 
 }  // namespace platform

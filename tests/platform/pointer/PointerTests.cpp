@@ -93,6 +93,20 @@ TEST_F(PointerTest, NoFingerStaysDownWhenTheFocusGoes) {
     EXPECT_TRUE(The<Pointer>().Touches().empty());
 }
 
+TEST_F(PointerTest, AThumbThatRestsAtTheEdgeKeepsNobodyBusy) {
+    fingers.Press(Vector2{2, 100});
+    app.Run(0.5);
+    EXPECT_TRUE(The<Keys>().Any().IsHeld());
+    for (const float trembling : {102, 99, 101}) {
+        fingers.Move(Vector2{2, trembling});
+        app.Run(0.4);
+    }
+    EXPECT_FALSE(The<Keys>().Any().IsHeld());
+    fingers.Move(Vector2{40, 100});
+    app.Step();
+    EXPECT_TRUE(The<Keys>().Any().IsHeld());
+}
+
 TEST_F(PointerTest, AShortTapIsHeldInOneFrameAndReleasedInTheNext) {
     const Pointer& pointer = The<Pointer>();
     fingers.Press(Vector2{100, 100});
