@@ -98,13 +98,17 @@ void Display::DrawFor(const Camera& camera) {
     painter.Clear(camera.Background());
     const std::vector<Renderer*> renderers = The<Hierarchy>().FromBehind();  // drawing may change the world
     bool areMasksDrawn = false;
+    const Sorted* thing = nullptr;
     for (Renderer* renderer : renderers) {
         if (!renderer->IsInService()) continue;
+        if (const Sorted* const next = renderer->Outermost(); next != thing)
+            painter.Settle(std::exchange(thing, next));
         const Masking masking = MaskingOf(*renderer);
         if (masking != Masking::None && !std::exchange(areMasksDrawn, true)) DrawMasks();
         painter.SetMasking(masking);
         DrawGuarded(*renderer, painter);
     }
+    painter.Settle(thing);
 }
 
 void Display::DrawMasks() {

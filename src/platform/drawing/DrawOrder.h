@@ -19,6 +19,9 @@ public:
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int order) { sortingOrder = order; }
 
+    // The group that holds all others around it, or itself, as it was last drawn.
+    const Sorted* Outermost() const { return group ? group->Outermost() : this; }
+
 private:
     friend class Hierarchy;
 

@@ -22,7 +22,7 @@ void Mosaic::Lay(const Rect& box, const Rect& opaque, uint64_t look) {
 
 // Boxes become one where that paints little more: each has its own calls to the graphics card.
 static void Join(std::vector<Rect>& boxes, const Rect& next) {
-    constexpr float littleMore = 64 * 64;
+    constexpr float littleMore = 32 * 32;
     for (size_t i = 0; i < boxes.size(); ++i) {
         const Rect both = Around(boxes[i], next);
         if (AreaOf(both) > AreaOf(boxes[i]) + AreaOf(next) + littleMore) continue;

@@ -22,7 +22,7 @@ public:
     std::vector<Rect> DifferencesFrom(const Mosaic& other) const;
 
 private:
-    static constexpr int side = 32;  // pixels of a tile
+    static constexpr int side = 16;  // pixels of a tile
 
     int Columns() const { return (size.x + side - 1) / side; }
     int Rows() const { return (size.y + side - 1) / side; }

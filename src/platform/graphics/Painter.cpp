@@ -93,8 +93,7 @@ static std::pair<float, float> WherePartShows(float part, float length, float uv
 }
 
 // Sprites that stand upright, in their full colour, hide what lies behind the opaque part of their texture.
-Rect Painter::FindOpaque(std::span<const Corner> quad) const {
-    const Style& style = styles.back();
+Rect Painter::FindOpaque(const Style& style, std::span<const Corner> quad) {
     const bool isPlain = !style.material && style.overrides.IsEmpty() && style.masking == Masking::None;
     if (!isPlain || quad.size() != 4) return {};
     for (const Corner& corner : quad)
@@ -115,25 +114,76 @@ Rect Painter::FindOpaque(std::span<const Corner> quad) const {
     return Rect::Between({left, bottom}, {right, top});
 }
 
+Rect Painter::BoxOf(std::span<const Corner> shape, const Rect& clip) {
+    constexpr float far = std::numeric_limits<float>::max();
+    Vector2 min(far, far), max(-far, -far);
+    for (const auto& [pixel, uv, colour] : shape) {
+        min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
+        max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
+    }
+    return WholePixels(Common(clip, Rect::Between(min, max)));
+}
+
 void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint16_t> order,
                         const Matrix& toWorld, const Material* material, const Texture* texture,
                         const Properties* overrides) {
     const Matrix place = toPixels * toWorld;
     const size_t first = corners.size();
-    constexpr float far = std::numeric_limits<float>::max();
-    Vector2 min(far, far), max(-far, -far);
-    for (const Vertex& vertex : vertices) {
-        const Vector2 pixel = place.Point(vertex.position).XY();
-        min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
-        max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
-        corners.push_back({pixel, vertex.uv, vertex.colour});
-    }
-    const Rect box = WholePixels(Common(next.clip, Rect::Between(min, max)));
+    for (const Vertex& vertex : vertices)
+        corners.push_back({place.Point(vertex.position).XY(), vertex.uv, vertex.colour});
+    const std::span<const Corner> shape = std::span(corners).subspan(first);
+    const Rect box = BoxOf(shape, next.clip);
     if (AreaOf(box) <= 0) return corners.resize(first);
     UseStyle(material, texture, overrides);
-    const Rect opaque = FindOpaque(std::span(corners).subspan(first));
+    const Rect opaque = FindOpaque(styles.back(), shape);
     strokes.push_back({styles.size() - 1, box, Common(box, opaque), first, indices.size()});
     indices.insert(indices.end(), order.begin(), order.end());
+}
+
+static bool IsNear(Vector2 a, Vector2 b) {
+    constexpr float unseen = 1.0f / 3;  // pixels
+    return std::abs(a.x - b.x) < unseen && std::abs(a.y - b.y) < unseen;
+}
+
+void Painter::Settle(const void* thing) {
+    if (settled == strokes.size()) return;
+    platform::Fingerprint look;
+    std::vector<Vector2> wanted;
+    look.Add(view);
+    for (size_t i = settled; i < strokes.size(); ++i) {
+        look.Add(LookOf(styles[strokes[i].style]));
+        look.AddAll(IndicesOf(i));
+        for (const Corner& corner : CornersOf(i)) {
+            look.Add(corner.uv);
+            look.Add(corner.colour);
+            wanted.push_back(corner.pixel);
+        }
+    }
+    const auto [found, isNew] = standings.try_emplace(thing);
+    Standing& standing = found->second;
+    const bool isSlow = look.Number() == standing.look && wanted != standing.wanted &&
+                        std::ranges::equal(wanted, standing.painted, IsNear);
+    if (isSlow && !isInStep)
+        StepBack(standing.painted);
+    else
+        standing.painted = wanted;
+    standing.look = look.Number();
+    standing.wanted = std::move(wanted);
+    standing.picture = picture;
+    hasNews |= isNew;
+    settled = strokes.size();
+}
+
+void Painter::StepBack(std::span<const Vector2> places) {
+    for (size_t i = settled, corner = 0; i < strokes.size(); ++i) {
+        Stroke& stroke = strokes[i];
+        const std::span<const Corner> shape = CornersOf(i);
+        if (shape.empty()) continue;
+        for (size_t j = 0; j < shape.size(); ++j) corners[stroke.firstCorner + j].pixel = places[corner++];
+        const Style& style = styles[stroke.style];
+        stroke.box = BoxOf(shape, style.clip);
+        stroke.opaque = Common(stroke.box, FindOpaque(style, shape));
+    }
 }
 
 // What goes into the mask only.
@@ -141,35 +191,41 @@ bool Painter::IsForMasks(const Style& style) {
     return style.kind == Kind::ClearMask || style.masking == Masking::Mark;
 }
 
-template <class T>
-static std::span<const T> Part(const std::vector<T>& all, size_t first, size_t last) {
-    return std::span(all).subspan(first, last - first);
+std::span<const Painter::Corner> Painter::CornersOf(size_t stroke) const {
+    const size_t last = stroke + 1 < strokes.size() ? strokes[stroke + 1].firstCorner : corners.size();
+    return std::span(corners).first(last).subspan(strokes[stroke].firstCorner);
+}
+
+std::span<const uint16_t> Painter::IndicesOf(size_t stroke) const {
+    const size_t last = stroke + 1 < strokes.size() ? strokes[stroke + 1].firstIndex : indices.size();
+    return std::span(indices).first(last).subspan(strokes[stroke].firstIndex);
+}
+
+uint64_t Painter::LookOf(const Style& style) {
+    platform::Fingerprint print;
+    print.Add(style.kind);
+    print.Add(style.clip);
+    print.Add(style.masking);
+    print.Add(style.cutoff);
+    print.Add(style.background);
+    print.Add(style.texture ? style.texture->Edition() : 0);
+    if (style.material) style.material->AddTo(print);
+    style.overrides.AddTo(print);
+    return print.Number();
 }
 
 Mosaic Painter::Look() const {
     std::vector<uint64_t> looks;
-    for (const Style& style : styles) {
-        platform::Fingerprint print;
-        print.Add(style.kind);
-        print.Add(style.clip);
-        print.Add(style.masking);
-        print.Add(style.cutoff);
-        print.Add(style.background);
-        print.Add(style.texture ? style.texture->Edition() : 0);
-        if (style.material) style.material->AddTo(print);
-        style.overrides.AddTo(print);
-        looks.push_back(print.Number());
-    }
+    for (const Style& style : styles) looks.push_back(LookOf(style));
     Mosaic look(size);
     platform::Fingerprint masks;  // all that has marked so far
     for (size_t i = 0; i < strokes.size(); ++i) {
         const Stroke& stroke = strokes[i];
         const Style& style = styles[stroke.style];
-        const bool isLast = i + 1 == strokes.size();
         platform::Fingerprint print;
         print.Add(looks[stroke.style]);
-        print.AddAll(Part(corners, stroke.firstCorner, isLast ? corners.size() : strokes[i + 1].firstCorner));
-        print.AddAll(Part(indices, stroke.firstIndex, isLast ? indices.size() : strokes[i + 1].firstIndex));
+        print.AddAll(CornersOf(i));
+        print.AddAll(IndicesOf(i));
         if (IsForMasks(style)) {
             masks.Add(print.Number());
             continue;
@@ -265,9 +321,7 @@ void Painter::AddJobs(const Rect& box) {
         if (!shows[i]) continue;
         if (jobs.size() == first || jobs.back().style != stroke.style)
             jobs.push_back({stroke.style, Common(box, styles[stroke.style].clip), sent.size(), sent.size()});
-        const size_t last = i + 1 < strokes.size() ? strokes[i + 1].firstIndex : indices.size();
-        for (const uint16_t index : Part(indices, stroke.firstIndex, last))
-            sent.push_back(uint32_t(stroke.firstCorner + index));
+        for (const uint16_t index : IndicesOf(i)) sent.push_back(uint32_t(stroke.firstCorner + index));
         jobs.back().lastIndex = sent.size();
     }
 }
@@ -292,6 +346,10 @@ void Painter::Forget() {
     indices.clear();
     kept.clear();
     isOpen = false;
+    settled = 0;
+    std::erase_if(standings, [this](const auto& one) { return one.second.picture != picture; });
+    ++picture;
+    isInStep = std::exchange(hasNews, false);
 }
 
 }  // namespace platform

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <unordered_map>
 #include <vector>
 
 #include "platform/base/Colour.h"
@@ -57,6 +58,11 @@ public:
     void SetMasking(Masking masking, float cutoff = 0.5f);
     void ClearMask();
 
+    // What was added since the last call is one thing, known by its address. While it moves slowly, it goes
+    // from picture to picture in steps too small to be seen, and the pictures between need no painting. What
+    // rests lies exactly where it belongs.
+    void Settle(const void* thing);
+
     bool IsEmpty() const { return strokes.empty(); }
 
     // How the target will look, if what has gathered begins with clearing it.
@@ -97,6 +103,14 @@ private:
         Colour colour;
     };
 
+    // How a thing was last seen.
+    struct Standing {
+        uint64_t look = 0;             // all of it but its place
+        std::vector<Vector2> wanted;   // its corners in pixels, as they were given
+        std::vector<Vector2> painted;  // and as they are shown
+        uint64_t picture = 0;          // the last one that it was in
+    };
+
     // Strokes of one style that go to the graphics card at once.
     struct Job {
         size_t style;
@@ -108,7 +122,12 @@ private:
     void UseStyle(const Material* material, const Texture* texture, const Properties* overrides);
     void Keep(const Asset* asset);
     static bool IsForMasks(const Style& style);
-    Rect FindOpaque(std::span<const Corner> quad) const;
+    void StepBack(std::span<const Vector2> places);
+    static Rect BoxOf(std::span<const Corner> shape, const Rect& clip);
+    static Rect FindOpaque(const Style& style, std::span<const Corner> quad);
+    std::span<const Corner> CornersOf(size_t stroke) const;
+    std::span<const uint16_t> IndicesOf(size_t stroke) const;
+    static uint64_t LookOf(const Style& style);
     void AddJobs(const Rect& box);
     void Load();
     void Do(const Job& job) const;
@@ -127,6 +146,12 @@ private:
     std::vector<std::shared_ptr<const Living>> kept;  // materials and textures of the styles
     const Properties* lastOverrides = nullptr;
     bool isOpen = false;  // the last style takes more triangles of its kind
+
+    size_t settled = 0;  // strokes
+    std::unordered_map<const void*, Standing> standings;
+    uint64_t picture = 0;   // how many were gathered before
+    bool hasNews = false;   // a thing has come into this one,
+    bool isInStep = false;  // or into the last: neighbours that move together meet without a gap again
 
     std::vector<Job> jobs;
     std::vector<uint32_t> sent;  // the indices of the jobs

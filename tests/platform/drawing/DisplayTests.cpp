@@ -312,6 +312,37 @@ TEST_F(DisplayTest, WhatHasNotChangedIsNotDrawnAgain) {
     EXPECT_TRUE(isDrawnAnew());
 }
 
+// A ball that drifts is painted once for each third of a pixel; its eye goes along with it.
+TEST_F(DisplayTest, SlowMotionIsPaintedInSmallSteps) {
+    const Ref<SpriteRenderer> ball = Put("Ball", sun);
+    ball->Object().AddComponent<SortingGroup>();
+    const Ref<SpriteRenderer> eye = Put("Eye", ink, {0, 0.5f}, &ball->Object());
+    eye->Place().SetLocalScale({0.2f, 0.2f, 1});
+    const auto edition = [] { return The<Display>().Pixels()->Edition(); };
+    const auto drift = [&](float pixels, int frames) {
+        int painted = 0;
+        for (int i = 0; i < frames; ++i) {
+            const uint64_t before = edition();
+            ball->Place().SetPosition(ball->Place().Position() + Vector3(pixels / 80, 0));
+            app.Step();
+            painted += edition() != before;
+        }
+        return painted;
+    };
+    app.Run(0.1);
+    EXPECT_EQ(drift(0.1f, 40), 10);
+    EXPECT_EQ(drift(0.5f, 10), 10);
+
+    drift(0.1f, 2);
+    app.Step();
+    const Picture resting = Picture::OfScreen();
+    ball->Place().SetPosition(ball->Place().Position() + Vector3(3, 0));
+    app.Step();
+    ball->Place().SetPosition(ball->Place().Position() - Vector3(3, 0));
+    app.Step();
+    EXPECT_EQ(resting.CountDifferences(Picture::OfScreen()), 0) << "what rests lies where it belongs";
+}
+
 TEST_F(DisplayTest, ASpriteIsMadeFromItsPackedForm) {
     app.Put("kite.sprite",
             "{\"width\": 2, \"height\": 1, \"readable\": true, \"pivot\": [0, 0], \"pixelsPerUnit\": 2, "
