@@ -7,7 +7,9 @@
 #include "platform/assets/Assets.h"
 #include "platform/frame/Pace.h"
 #include "platform/objects/World.h"
+#include "platform/runtime/Rest.h"
 #include "platform/tasks/Scheduler.h"
+#include "platform/window/Window.h"
 
 namespace platform {
 
@@ -70,8 +72,8 @@ void Frame::Step(double seconds, double scaledSeconds) {
 // Without a limit the display sets the pace.
 static double FrameSeconds(double beat) {
     const int rate = The<Clock>().TargetFrameRate();
-    if (rate != Clock::unlimited) return 1.0 / rate;
-    return beat > 0 ? beat : 1.0 / 60;
+    const double frame = rate != Clock::unlimited ? 1.0 / rate : beat > 0 ? beat : 1.0 / 60;
+    return std::max(frame, The<Rest>().Frame());
 }
 
 void Frame::Run() {
@@ -86,7 +88,10 @@ void Frame::Run() {
         const double beat = clock.TakeBeat();
         const double frame = FrameSeconds(beat);
         const double wait = pace.EndFrame(now(), frame, beat);
-        if (wait > 0) std::this_thread::sleep_for(Seconds(wait));
+        if (wait > 0 && The<Rest>().Frame() > 0)
+            Window::WaitForEvent(wait);
+        else if (wait > 0)
+            std::this_thread::sleep_for(Seconds(wait));
         const double seconds = pace.BeginFrame(now());
         if (wasPaused)
             Step(frame);  // no time has gone by for the game

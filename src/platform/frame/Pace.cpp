@@ -31,7 +31,7 @@ double Pace::BeginFrame(double now) {
         begun += (now - begun) * correction;
     } else {
         const double due = begun + step;
-        begun = now - due < step ? due : now;
+        begun = now >= due && now - due < step ? due : now;  // a touch may end the wait
     }
     return begun - last;
 }

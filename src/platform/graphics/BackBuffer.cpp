@@ -6,7 +6,7 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
-#include "platform/runtime/Runtime.h"
+#include "platform/runtime/Rest.h"
 #include "platform/window/Window.h"
 
 namespace platform {
@@ -20,12 +20,15 @@ static double TakeBeat(SDL_Window* window) {
     return mode.refresh_rate > 0 ? 1.0 / mode.refresh_rate : 0;
 }
 
+// Whether the computer itself does what a graphics card should.
+static bool IsPaintedByProcessor() {
+    return std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).starts_with("llvmpipe");
+}
+
 // Graphics cards swap buffers, and so does Wayland. Where the computer itself draws for X, it copies them; an
 // almost black window tells.
 static bool TryToKeep(SDL_Window* window) {
-    const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    if (!renderer.starts_with("llvmpipe") || std::string_view(SDL_GetCurrentVideoDriver()) != "x11")
-        return false;
+    if (!IsPaintedByProcessor() || std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return false;
     glClearColor(1 / 255.0f, 2 / 255.0f, 3 / 255.0f, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     SDL_GL_SwapWindow(window);
@@ -35,7 +38,9 @@ static bool TryToKeep(SDL_Window* window) {
 }
 
 BackBuffer::BackBuffer()
-    : beat(TakeBeat(The<Window>().Handle())), keepsPicture(TryToKeep(The<Window>().Handle())) {}
+    : beat(TakeBeat(The<Window>().Handle())), keepsPicture(TryToKeep(The<Window>().Handle())) {
+    if (IsPaintedByProcessor()) The<Rest>().Allow(1.0 / 30);
+}
 
 void BackBuffer::Show() const {
     SDL_GL_SwapWindow(The<Window>().Handle());

@@ -1,13 +1,15 @@
 #include "platform/window/Window.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <string_view>
+#include <thread>
 
 #include <SDL.h>
 
 #include "platform/base/Errors.h"
-#include "platform/runtime/Runtime.h"
+#include "platform/runtime/Rest.h"
 
 namespace platform {
 
@@ -74,9 +76,22 @@ Vector2 Window::ToPicture(Vector2 pointer, Vector2Int picture) const {
     return {(pixel.x - place.x) * picture.x / place.width, (pixel.y - place.y) * picture.y / place.height};
 }
 
+void Window::WaitForEvent(double seconds) {
+    if (SDL_WasInit(SDL_INIT_VIDEO))
+        SDL_WaitEventTimeout(nullptr, int(std::ceil(seconds * 1000)));
+    else
+        std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+}
+
+static bool IsTouch(const SDL_Event& event) {
+    return (event.type >= SDL_KEYDOWN && event.type < SDL_JOYAXISMOTION) ||
+           (event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION);
+}
+
 void Window::HandleEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        if (IsTouch(event)) The<Rest>().HearTouch();
         Handle(event);
         received.Raise(event);
     }

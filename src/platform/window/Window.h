@@ -21,6 +21,9 @@ public:
     // the window that follows.
     static Vector2Int LargestSize();
 
+    // Waits for so many seconds, or until somebody touches the app.
+    static void WaitForEvent(double seconds);
+
     SDL_Window* Handle() const { return window; }
     bool IsOffscreen() const;         // nobody sees it
     Vector2Int SizeInPixels() const;  // real ones of the display

@@ -54,3 +54,10 @@ TEST(PaceTest, AStallIsNotMadeUpFor) {
     EXPECT_DOUBLE_EQ(pace.BeginFrame(0.5), 0.5);
     EXPECT_NEAR(pace.EndFrame(0.505, 0.02, 0), 0.015, 1e-9);
 }
+
+TEST(PaceTest, ATouchMayEndTheWait) {
+    Pace pace(0);
+    pace.EndFrame(0.005, 1.0 / 30, 0);
+    EXPECT_DOUBLE_EQ(pace.BeginFrame(0.012), 0.012);
+    EXPECT_NEAR(pace.EndFrame(0.017, 1.0 / 60, 0), 0.012 + 1.0 / 60 - 0.017, 1e-9);
+}
