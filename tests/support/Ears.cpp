@@ -8,7 +8,7 @@
 #include "platform/sound/Sound.h"
 
 // Shared with the listener, which may outlast the ears.
-Ears::Ears(TestApp& testApp) : app(&testApp), heard(std::make_shared<std::vector<float>>()) {
+Ears::Ears(TestApp&) : heard(std::make_shared<std::vector<float>>()) {
     The<Sound>().Rendered().Add([heard = heard](std::span<const float> samples) {
         const float power = std::inner_product(samples.begin(), samples.end(), samples.begin(), 0.0f);
         heard->push_back(samples.empty() ? 0 : power / float(samples.size()));

@@ -10,7 +10,7 @@
 // Hears what the app of a test plays.
 class Ears {
 public:
-    explicit Ears(TestApp& app);
+    explicit Ears(TestApp&);
 
     // Of the last so many frames: 0 is silence, and a sine wave as loud as can be is 0.7.
     float Loudness(size_t frames = 1) const;
@@ -23,6 +23,5 @@ public:
                                                      float hertz = 440);
 
 private:
-    TestApp* app;
     std::shared_ptr<std::vector<float>> heard;  // the mean power of each frame
 };

@@ -15,6 +15,9 @@ PLATFORM_REGISTER(platform::TextAsset)
 
 namespace platform {
 
+template const Type& TypeOf<Asset>();
+template const Type& TypeOf<DataAsset>();
+
 struct Kind {
     Assets::Maker maker;
     Assets::MadeBy madeBy;

@@ -31,6 +31,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(Asset, (), (), (), ())
 };
+extern template const Type& TypeOf<Asset>();
 
 // A typed record from a JSON file.
 class DataAsset : public Asset {
@@ -49,6 +50,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(DataAsset, (Asset), (), (), ())
 };
+extern template const Type& TypeOf<DataAsset>();
 
 // A plain text.
 class TextAsset : public Asset {

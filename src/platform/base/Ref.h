@@ -24,6 +24,9 @@ public:
 
     void EndLife() { life = nullptr; }
 
+    // What `new` has made, as `make_shared` would hold it, without code of its own for each type.
+    static std::shared_ptr<Living> Own(Living* made);
+
 protected:
     Living() : life(std::make_shared<char>()) {}
     virtual ~Living() = default;

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <functional>
 #include <memory>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -13,6 +14,56 @@ namespace platform {
 
 // Logs the exception being handled, which a listener has thrown.
 void ReportListenerError();
+
+// What a subscription can be ended with. Letting go of it changes nothing.
+class Subscription {
+public:
+    Subscription() = default;
+    explicit Subscription(std::function<void()> end) : end(std::move(end)) {}
+
+    void End() {
+        if (end) std::exchange(end, nullptr)();
+    }
+
+private:
+    std::function<void()> end;
+};
+
+// The listeners of one signal, whatever it tells them.
+class ListenerBook {
+public:
+    // What tells a method of an object from another: who, and which.
+    struct Identity {
+        const void* owner = nullptr;
+        std::array<std::byte, 16> method = {};
+        bool operator==(const Identity&) const = default;
+    };
+
+    struct Listener {
+        std::function<void(const void* told)> call;
+        std::weak_ptr<const void> owner;
+        bool hasOwner = false;
+        Identity identity = {};
+        size_t number = 0;
+
+        bool IsGone() const { return hasOwner && owner.expired(); }
+    };
+
+    static Subscription Add(const std::shared_ptr<ListenerBook>& book, Listener listener);
+    void Remove(const Identity& identity);  // the last one
+    void RemoveAll();
+
+    void Tell(const void* told) const;
+    bool HasListeners() const;
+
+private:
+    using List = std::vector<Listener>;
+    List& Writable();
+
+    // A list that is being called is never changed, but replaced.
+    std::shared_ptr<List> list = std::make_shared<List>();
+    size_t lastNumber = 0;
+};
 
 template <class... Args>
 class Listeners;
@@ -31,74 +82,21 @@ public:
     Signal& operator=(Signal&&) noexcept = default;
 
     void Raise(Args... args) const {
-        if (!book || book->list->empty()) return;
-        const std::shared_ptr<const List> list = book->list;
-        for (const Entry& entry : *list) {
-            if (entry.hasOwner && entry.owner.expired()) continue;
-            try {
-                entry.call(args...);
-            } catch (...) {
-                ReportListenerError();
-            }
-        }
+        if (!book) return;
+        const std::tuple<Args&...> told(args...);
+        book->Tell(&told);
     }
 
-    bool HasListeners() const {
-        if (!book) return false;
-        for (const Entry& entry : *book->list)
-            if (!entry.hasOwner || !entry.owner.expired()) return true;
-        return false;
-    }
+    bool HasListeners() const { return book && book->HasListeners(); }
 
     void RemoveAll() {
-        if (book) book->list = std::make_shared<List>();
+        if (book) book->RemoveAll();
     }
 
 private:
     friend class Listeners<Args...>;
 
-    // What tells a method of an object from another: who, and which.
-    struct Identity {
-        const void* owner = nullptr;
-        std::array<std::byte, 16> method = {};
-        bool operator==(const Identity&) const = default;
-    };
-
-    struct Entry {
-        std::function<void(Args...)> call;
-        std::weak_ptr<const void> owner;
-        bool hasOwner = false;
-        Identity identity;
-        size_t number = 0;
-    };
-    using List = std::vector<Entry>;
-
-    // A list that is being called is never changed, but replaced.
-    struct Book {
-        std::shared_ptr<List> list = std::make_shared<List>();
-        size_t lastNumber = 0;
-
-        List& Writable() {
-            if (list.use_count() > 1) list = std::make_shared<List>(*list);
-            return *list;
-        }
-    };
-
-    std::shared_ptr<Book> book;
-};
-
-// What a subscription can be ended with. Letting go of it changes nothing.
-class Subscription {
-public:
-    Subscription() = default;
-    explicit Subscription(std::function<void()> end) : end(std::move(end)) {}
-
-    void End() {
-        if (end) std::exchange(end, nullptr)();
-    }
-
-private:
-    std::function<void()> end;
+    std::shared_ptr<ListenerBook> book;
 };
 
 // The listening side of a signal.
@@ -111,7 +109,7 @@ public:
     template <class Owner, class Base, class Result, class... Params>
         requires std::derived_from<Owner, Base>
     Subscription Add(Owner* owner, Result (Base::*method)(Params...)) {
-        return Insert(Ref<Owner>(owner).Life(), true, Identify(owner, method), Bound(owner, method));
+        return Insert(Bound(owner, method), Ref<Owner>(owner).Life(), true, Identify(owner, method));
     }
 
     // The same, and the owner is kept alive by it.
@@ -119,40 +117,35 @@ public:
         requires std::derived_from<Owner, Base>
     Subscription Add(std::shared_ptr<Owner> owner, Result (Base::*method)(Params...)) {
         Owner* const raw = owner.get();
-        return Insert({}, false, Identify(raw, method),
-                      [owner = std::move(owner), call = Bound(raw, method)](Args... args) { call(args...); });
+        return Insert([owner = std::move(owner), call = Bound(raw, method)](Args&... args) { call(args...); },
+                      {}, false, Identify(raw, method));
     }
 
     // Any function, as long as the owner lives.
     template <class Owner, std::invocable<Args...> Function>
     Subscription Add(Owner* owner, Function function) {
-        return Insert(Ref<Owner>(owner).Life(), true, {}, std::move(function));
+        return Insert(std::move(function), Ref<Owner>(owner).Life(), true);
     }
 
     // Any function, as long as the signal lives.
     template <std::invocable<Args...> Function>
     Subscription Add(Function function) {
-        return Insert({}, false, {}, std::move(function));
+        return Insert(std::move(function), {}, false);
     }
 
     // One of the subscriptions of this method, the last one.
     template <class Owner, class Base, class Result, class... Params>
         requires std::derived_from<Owner, Base>
     void Remove(Owner* owner, Result (Base::*method)(Params...)) {
-        if (!signal->book) return;
-        auto& list = signal->book->Writable();
-        const Identity identity = Identify(owner, method);
-        for (size_t i = list.size(); i-- > 0;)
-            if (list[i].identity == identity) return void(list.erase(list.begin() + i));
+        if (signal->book) signal->book->Remove(Identify(owner, method));
     }
 
 private:
-    using Book = typename Signal<Args...>::Book;
-    using Identity = typename Signal<Args...>::Identity;
+    using Identity = ListenerBook::Identity;
 
     template <class Owner, class Method>
-    static std::function<void(Args...)> Bound(Owner* owner, Method method) {
-        return [owner, method](Args... args) { static_cast<void>((owner->*method)(args...)); };
+    static auto Bound(Owner* owner, Method method) {
+        return [owner, method](Args&... args) { static_cast<void>((owner->*method)(args...)); };
     }
 
     template <class Method>
@@ -163,18 +156,14 @@ private:
         return identity;
     }
 
-    Subscription Insert(std::weak_ptr<const void> owner, bool hasOwner, Identity identity,
-                        std::function<void(Args...)> call) {
-        if (!signal->book) signal->book = std::make_shared<Book>();
-        auto& list = signal->book->Writable();
-        std::erase_if(list, [](const auto& entry) { return entry.hasOwner && entry.owner.expired(); });
-        const size_t number = ++signal->book->lastNumber;
-        list.push_back({std::move(call), std::move(owner), hasOwner, identity, number});
-        return Subscription([weakBook = std::weak_ptr(signal->book), number] {
-            const std::shared_ptr<Book> book = weakBook.lock();
-            if (book)
-                std::erase_if(book->Writable(), [&](const auto& entry) { return entry.number == number; });
-        });
+    template <class Function>
+    Subscription Insert(Function function, std::weak_ptr<const void> owner, bool hasOwner,
+                        Identity identity = {}) {
+        if (!signal->book) signal->book = std::make_shared<ListenerBook>();
+        auto call = [function = std::move(function)](const void* told) mutable {
+            std::apply(function, *static_cast<const std::tuple<Args&...>*>(told));
+        };
+        return ListenerBook::Add(signal->book, {std::move(call), std::move(owner), hasOwner, identity});
     }
 
     Signal<Args...>* signal;

@@ -15,6 +15,21 @@ PLATFORM_REGISTER(platform::Colour)
 
 namespace platform {
 
+template const ValueForm& FormOf<bool>();
+template const ValueForm& FormOf<int>();
+template const ValueForm& FormOf<float>();
+template const ValueForm& FormOf<std::string>();
+template const ValueForm& FormOf<std::optional<std::string>>();
+template const ValueForm& FormOf<std::vector<std::string>>();
+template const ValueForm& FormOf<Vector2>();
+template const ValueForm& FormOf<Vector3>();
+template const ValueForm& FormOf<Colour>();
+template const Type& TypeOf<Vector2>();
+template const Type& TypeOf<Vector3>();
+template const Type& TypeOf<Colour>();
+
+std::shared_ptr<void> Hold(void* value, void (*end)(void* value)) { return {value, end}; }
+
 static const Converter* FindConverter(const std::vector<std::shared_ptr<const Converter>>& converters,
                                       const std::type_info& type) {
     const auto found =
@@ -229,8 +244,7 @@ void WriteTyped(const void* record, const std::type_info& actual, const std::typ
     WriteMembers(record, *type, writer);
 }
 
-Ref<Living> ReadLiving(Reader& reader, const std::function<bool(Living&)>& fits,
-                       const std::type_info& wanted) {
+Ref<Living> ReadLiving(Reader& reader, bool (*fits)(Living&), const std::type_info& wanted) {
     if (!reader.Rules().references) reader.Fail("an object cannot be named here");
     if (reader.GetKind() == Reader::Kind::Record)
         return reader.Rules().references->ReadPart(reader, fits, TypeName(wanted));

@@ -20,6 +20,7 @@
 
 #include "platform/base/Colour.h"
 #include "platform/base/DateTime.h"
+#include "platform/base/Describe.h"
 #include "platform/base/Dictionary.h"
 #include "platform/base/Guid.h"
 #include "platform/base/Service.h"
@@ -36,13 +37,6 @@ namespace platform {
 
 class Asset;
 class DataAsset;
-
-template <class T>
-const Type& TypeOf();  // Register.h
-
-// The table of a value's type.
-template <class T>
-const ValueForm& FormOf();
 
 void ReadValue(void* value, const ValueForm& form, Reader& reader);
 void WriteValue(const void* value, const ValueForm& form, Writer& writer);
@@ -455,8 +449,7 @@ struct Form<std::shared_ptr<T>> {
 };
 
 // An object, component or interface of the same scene or template, or a part of another template.
-Ref<Living> ReadLiving(Reader& reader, const std::function<bool(Living&)>& fits,
-                       const std::type_info& wanted);
+Ref<Living> ReadLiving(Reader& reader, bool (*fits)(Living&), const std::type_info& wanted);
 
 template <class T>
 struct Form<Ref<T>> {
@@ -511,9 +504,15 @@ struct Form<std::function<Signature>> {
     static void Write(const std::function<Signature>&, Writer& writer) { writer.Null(); }
 };
 
+std::shared_ptr<void> Hold(void* value, void (*end)(void* value));
+
 template <class T>
 std::shared_ptr<void> MakeValue() {
-    return std::make_shared<T>();
+    T* const made = new T();
+    if constexpr (std::is_base_of_v<Living, T>)
+        return {Living::Own(made), made};
+    else
+        return Hold(made, [](void* value) { delete static_cast<T*>(value); });
 }
 
 template <class T>
@@ -575,5 +574,19 @@ const ValueForm& FormOf() {
     };
     return form;
 }
+
+// What nearly every type holds, made in Forms.cpp.
+extern template const ValueForm& FormOf<bool>();
+extern template const ValueForm& FormOf<int>();
+extern template const ValueForm& FormOf<float>();
+extern template const ValueForm& FormOf<std::string>();
+extern template const ValueForm& FormOf<std::optional<std::string>>();
+extern template const ValueForm& FormOf<std::vector<std::string>>();
+extern template const ValueForm& FormOf<Vector2>();
+extern template const ValueForm& FormOf<Vector3>();
+extern template const ValueForm& FormOf<Colour>();
+extern template const Type& TypeOf<Vector2>();
+extern template const Type& TypeOf<Vector3>();
+extern template const Type& TypeOf<Colour>();
 
 }  // namespace platform

@@ -218,11 +218,9 @@ bool Register();
 
 template <class T>
 Type MakeTable() {
-    Type type;
-    type.name = TypeName(typeid(T));
-    type.info = &typeid(T);
+    Type type(typeid(T));
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
-        type.make = [] { return std::shared_ptr<void>(std::make_shared<T>()); };
+        type.make = &MakeValue<T>;
         if constexpr (std::is_base_of_v<Component, T>) type.makeComponent = &MakeComponent<T>;
     }
     return type;

@@ -42,6 +42,10 @@ void Method::Call(void* object, std::span<void*> arguments) const {
     invoke(Moved(object, ownerOffset), arguments.data());
 }
 
+Type::Type(const std::type_info& info) : name(TypeName(info)), info(&info) {}
+Type::Type(Type&&) = default;
+Type::~Type() = default;
+
 std::string_view Type::SimpleName() const { return platform::SimpleName(name); }
 
 bool Type::IsCalled(std::string_view called) const {

@@ -118,6 +118,10 @@ public:
 // The table made from a class's description. Objects are passed as pointers to their most derived class.
 class Type {
 public:
+    explicit Type(const std::type_info& info);
+    Type(Type&&);
+    ~Type();
+
     std::string name;  // "Fenn.Input.InputReader"
     const std::type_info* info = nullptr;
     std::vector<const Type*> bases;

@@ -13,6 +13,8 @@ PLATFORM_REGISTER(platform::Sprite)
 
 namespace platform {
 
+template const ValueForm& FormOf<std::shared_ptr<Sprite>>();
+
 static std::vector<Vector2> CornersOf(const Rect& rect) {
     return {rect.Min(), {rect.x + rect.width, rect.y}, rect.Max(), {rect.x, rect.y + rect.height}};
 }

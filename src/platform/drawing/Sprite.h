@@ -72,5 +72,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(Sprite, (Asset), (), (), ())
 };
+extern template const ValueForm& FormOf<std::shared_ptr<Sprite>>();
 
 }  // namespace platform

@@ -9,6 +9,8 @@ PLATFORM_REGISTER(platform::SpriteRenderer)
 
 namespace platform {
 
+template const ValueForm& FormOf<Ref<SpriteRenderer>>();
+
 Box SpriteRenderer::LocalBounds() const { return sprite ? sprite->Bounds() : Box(); }
 Box SpriteRenderer::Bounds() const { return InWorld(LocalBounds()); }
 

@@ -34,5 +34,6 @@ private:
     BOOST_DESCRIBE_CLASS(SpriteRenderer, (Renderer), (SetSprite, SetColour), (),
                          (sprite, colour, textureOffset))
 };
+extern template const ValueForm& FormOf<Ref<SpriteRenderer>>();
 
 }  // namespace platform

@@ -91,6 +91,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(Behaviour, (Component), (), (), ())
 };
+extern template const Type& TypeOf<Behaviour>();
 
 template <class Step>
 concept IsInherited = std::is_same_v<Step, void (Behaviour::*)()>;

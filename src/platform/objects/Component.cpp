@@ -13,6 +13,9 @@ PLATFORM_REGISTER(platform::Behaviour)
 
 namespace platform {
 
+template const Type& TypeOf<Component>();
+template const Type& TypeOf<Behaviour>();
+
 void Mark(Marks<Component>& marks) {
     marks.Property<bool>("enabled", &Component::IsEnabled, &Component::SetEnabled);
 }

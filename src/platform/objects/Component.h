@@ -97,15 +97,16 @@ private:
     BOOST_DESCRIBE_CLASS(Component, (), (SetEnabled, Destroy), (), ())
     friend void Mark(Marks<Component>& marks);
 };
+extern template const Type& TypeOf<Component>();
 
 template <class T>
 const ComponentKind& KindOf();
 
 template <class T>
 std::shared_ptr<Component> MakeComponent() {
-    std::shared_ptr<T> component = std::make_shared<T>();
-    component->Component::kind = &KindOf<T>();
-    return component;
+    Component* const made = new T();
+    made->kind = &KindOf<T>();
+    return {Living::Own(made), made};
 }
 
 // "bird [Fenn.Sandbox.Sticker]", as log lines write a component; an object by its name; "null" for none.

@@ -15,6 +15,8 @@ PLATFORM_REGISTER(platform::SceneObject)
 
 namespace platform {
 
+template const ValueForm& FormOf<Ref<SceneObject>>();
+
 static World& TheWorld() { return The<World>(); }
 
 std::string SceneObject::Path() const { return parent ? parent->Path() + "/" + name : name; }

@@ -181,5 +181,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(SceneObject, (), (SetActive, Destroy, SetName), (), ())
 };
+extern template const ValueForm& FormOf<Ref<SceneObject>>();
 
 }  // namespace platform

@@ -10,6 +10,8 @@ PLATFORM_REGISTER(platform::Transform)
 
 namespace platform {
 
+template const ValueForm& FormOf<Ref<Transform>>();
+
 void Mark(Marks<Transform>& marks) {
     marks.Property<Vector3>("position", &Transform::LocalPosition, &Transform::SetLocalPosition);
     marks.Property<Quaternion>("rotation", &Transform::LocalRotation, &Transform::SetLocalRotation);

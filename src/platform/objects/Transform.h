@@ -66,5 +66,6 @@ private:
                          (SetLocalPosition, SetLocalRotation, SetLocalScale, SetPosition), (), ())
     friend void Mark(Marks<Transform>& marks);
 };
+extern template const ValueForm& FormOf<Ref<Transform>>();
 
 }  // namespace platform

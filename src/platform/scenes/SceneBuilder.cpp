@@ -22,6 +22,8 @@ PLATFORM_REGISTER(platform::Template)
 
 namespace platform {
 
+template const ValueForm& FormOf<std::shared_ptr<Template>>();
+
 SceneBuilder::SceneBuilder(std::string file) : file(std::move(file)) {
     rules.unknownMembers = ReadingRules::Unknown::Reported;
     rules.ignoreCase = false;

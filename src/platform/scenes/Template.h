@@ -23,5 +23,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(Template, (Asset), (), (), ())
 };
+extern template const ValueForm& FormOf<std::shared_ptr<Template>>();
 
 }  // namespace platform

@@ -59,19 +59,29 @@ using AnyParameterAt = AnyParameter<T>;
 
 constexpr size_t mostParameters = 16;
 
-// Calls the constructor with the most parameters.
+template <class T, size_t... i>
+constexpr bool Takes(std::index_sequence<i...>) {
+    return std::is_constructible_v<T, AnyParameterAt<T, i>...>;
+}
+
 template <class T, size_t count = mostParameters>
+constexpr size_t CountParameters() {
+    static_assert(count <= mostParameters, "no constructor of this type can be called");
+    if constexpr (Takes<T>(std::make_index_sequence<count>()))
+        return count;
+    else
+        return CountParameters<T, count - 1>();
+}
+
+// Calls the constructor with the most parameters.
+template <class T>
 std::unique_ptr<T> Construct(Services& services, const Arguments& arguments) {
-    return [&]<size_t... i>(std::index_sequence<i...>) -> std::unique_ptr<T> {
-        if constexpr (std::is_aggregate_v<T>)
-            return std::make_unique<T>();
-        else if constexpr (std::is_constructible_v<T, AnyParameterAt<T, i>...>)
+    if constexpr (std::is_aggregate_v<T>)
+        return std::make_unique<T>();
+    else
+        return [&]<size_t... i>(std::index_sequence<i...>) {
             return std::make_unique<T>(AnyParameterAt<T, i>(services, arguments)...);
-        else if constexpr (count > 0)
-            return Construct<T, count - 1>(services, arguments);
-        else
-            static_assert(count > 0, "no constructor of this type can be called");
-    }(std::make_index_sequence<count>());
+        }(std::make_index_sequence<CountParameters<T>()>());
 }
 
 }  // namespace platform

@@ -13,6 +13,8 @@ PLATFORM_REGISTER(platform::ProjectContext)
 
 namespace platform {
 
+template const Type& TypeOf<Installer>();
+
 Injector* ContainerContext::Open(Injector* outer) {
     container = std::make_shared<Container>(Name(), dynamic_cast<Container*>(outer));
     container->Bind<Container>().Instance(Ref<Container>(container.get()));

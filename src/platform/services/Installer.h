@@ -17,6 +17,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(Installer, (Behaviour), (), (), ())
 };
+extern template const Type& TypeOf<Installer>();
 
 // Opens a container and has it filled by installers, in the order of the data; when none are named, by those
 // on its own object.

@@ -8,6 +8,8 @@ PLATFORM_REGISTER(platform::AudioClip)
 
 namespace platform {
 
+template const ValueForm& FormOf<std::shared_ptr<AudioClip>>();
+
 AudioClip::AudioClip(std::string name, std::unique_ptr<ClipBuffers> samples) : buffers(std::move(samples)) {
     SetName(std::move(name));
 }

@@ -35,5 +35,6 @@ private:
 
     BOOST_DESCRIBE_CLASS(AudioClip, (Asset), (), (), ())
 };
+extern template const ValueForm& FormOf<std::shared_ptr<AudioClip>>();
 
 }  // namespace platform
