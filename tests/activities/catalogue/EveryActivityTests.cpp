@@ -8,14 +8,17 @@
 
 namespace {
 
-struct EveryActivityTest : testing::Test, Catalogue {};
+constexpr size_t shares = 4;  // which the suite runs side by side
+struct EveryActivityTest : testing::TestWithParam<size_t>, Catalogue {};
 
 }  // namespace
 
-TEST_F(EveryActivityTest, StartsAndEndsInEachLanguageAndLeavesNothingBehind) {
+TEST_P(EveryActivityTest, StartsAndEndsInEachLanguageAndLeavesNothingBehind) {
+    const auto activities = All();
     for (const Ref<Locale>& locale : The<Locales>().Available()) {
         The<Locales>().Select(locale);
-        for (const auto& activity : All()) {
+        for (size_t i = GetParam(); i < activities.Count(); i += shares) {
+            const auto& activity = activities[i];
             SCOPED_TRACE(activity->Identificator() + " in " + locale->Name());
             app.Run(0.5);
             const size_t objects = CountObjects();
@@ -29,6 +32,8 @@ TEST_F(EveryActivityTest, StartsAndEndsInEachLanguageAndLeavesNothingBehind) {
         }
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(Shares, EveryActivityTest, testing::Range<size_t>(0, shares));
 
 TEST(VoiceTest, EachLineIsSpokenInEachLanguage) {
     TestApp app;

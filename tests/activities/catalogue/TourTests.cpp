@@ -7,7 +7,8 @@ using namespace Olm_Core::EnvCore::Activities::Catalogues;
 
 namespace {
 
-struct TourTest : testing::Test, RealApp {
+constexpr size_t shares = 4;  // which the suite runs side by side
+struct TourTest : testing::TestWithParam<size_t>, RealApp {
     // The number that parents see.
     std::string CompletedActivities() {
         EnterParentsArea();
@@ -20,14 +21,16 @@ struct TourTest : testing::Test, RealApp {
 
 }  // namespace
 
-TEST_F(TourTest, AChildFindsEveryActivityInTheMenuAndComesBackFromItAndParentsSeeTheirNumber) {
+TEST_P(TourTest, AChildFindsEveryActivityInTheMenuAndComesBackFromItAndParentsSeeTheirNumber) {
     WaitForMenu();
     size_t count = 0;
     std::set<std::pair<std::string, std::string>> kinds;  // those of one theme and kind of play count as one
     const auto mechanics = The<Assets>().Load<TagCatalogue>("Activities-mechanics");
-    for (const auto& theme : The<Assets>().Load<TagCatalogue>("Activities-theme")->Items()) {
+    const auto themes = The<Assets>().Load<TagCatalogue>("Activities-theme")->Items();
+    for (size_t i = GetParam(); i < themes.Count(); i += shares) {
+        const auto& theme = themes[i];
         const auto languages = The<Locales>().Available();
-        The<Locales>().Select(languages[count % languages.size()]);
+        The<Locales>().Select(languages[i / shares % languages.size()]);
         for (const auto& activity : theme->Items()) {
             SCOPED_TRACE(activity->Identificator());
             Play(activity->Identificator());
@@ -42,3 +45,5 @@ TEST_F(TourTest, AChildFindsEveryActivityInTheMenuAndComesBackFromItAndParentsSe
     }
     EXPECT_EQ(CompletedActivities(), std::to_string(kinds.size()));
 }
+
+INSTANTIATE_TEST_SUITE_P(Shares, TourTest, testing::Range<size_t>(0, shares));
