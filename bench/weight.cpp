@@ -129,7 +129,7 @@ double MemoryAfterAllActivities() {
             app.Leave();
             Picture::OfScreen();
         }
-    app.app.Run(1);
+    app.app.Run(6);  // until what was kept for the next activity has gone, too
     return Memory(getpid());
 }
 

@@ -1,5 +1,7 @@
 #include "app/loading/LoadingService.h"
 
+#include <malloc.h>
+
 #include "platform/description/Register.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Loading::LoadingWindow)
@@ -18,6 +20,7 @@ Task<> LoadingService::ShowLoadingScreen(CancellationToken token) {
 }
 
 Task<> LoadingService::HideLoadingScreen(CancellationToken token) {
+    malloc_trim(0);  // what the last place has left goes back to the system while nobody waits for a movement
     return InTurn(&LoadingService::Hide, std::move(token));
 }
 

@@ -15,8 +15,16 @@ namespace platform {
 
 static bool HasNoDisplay() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
+// Where the processor itself has to paint: more than two of its cores cost more than they bring, and the
+// driver's short cut for plain sprites takes longer than its usual way.
+static void PaintLightly() {
+    SDL_setenv("LP_NUM_THREADS", "2", false);
+    SDL_setenv("LP_PERF", "no_linear", false);
+}
+
 static void StartVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return;
+    PaintLightly();
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
