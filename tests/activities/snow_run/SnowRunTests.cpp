@@ -83,19 +83,6 @@ TEST_F(SnowRunTest, AFriendRunsForMittensAndDancesWithThem) {
     Save("one");
     EXPECT_TRUE(IsOpen("Cell 1/Icon"));
     EXPECT_FALSE(IsOpen("Cell 2/Icon"));
-    app.RunUntil(
-        [&] {
-            const auto drift = FindAhead([](const auto& thing) { return !thing.template Find<ItemName>(); });
-            if (drift) fingers.Tap(Spot::InWorld({0, drift->Place().Position().y + 0.3f}));
-            return app.Find("Things") &&
-                   std::ranges::any_of(app.Find("Things")->Children(), [](const auto& thing) {
-                       const auto burst = thing->FindChild("Rest");
-                       return burst && burst->IsActive();
-                   });
-        },
-        120);
-    app.Run(0.25);
-    Save("stumble");
     CollectAll();
     app.Run(0.8);
     Save("dance");
@@ -120,6 +107,19 @@ TEST_F(SnowRunTest, AFriendRunsForMittensAndDancesWithThem) {
     WaitForRun();
     app.Run(5);
     Save("many");
+    app.RunUntil(
+        [&] {
+            const auto drift = FindAhead([](const auto& thing) { return !thing.template Find<ItemName>(); });
+            if (drift) fingers.Tap(Spot::InWorld({0, drift->Place().Position().y + 0.3f}));
+            return app.Find("Things") &&
+                   std::ranges::any_of(app.Find("Things")->Children(), [](const auto& thing) {
+                       const auto burst = thing->FindChild("Rest");
+                       return burst && burst->IsActive();
+                   });
+        },
+        120);
+    app.Run(0.25);
+    Save("stumble");
 
     fingers.Press(Spot::InWorld({0, 1}));
     app.Step();
