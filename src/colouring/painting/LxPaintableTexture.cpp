@@ -4,6 +4,7 @@
 #include "colouring/painting/LxCommandFill.h"
 #include "colouring/painting/LxInstances.h"
 #include "colouring/painting/LxStateManager.h"
+#include "platform/graphics/Boxes.h"
 #include "platform/graphics/Png.h"
 #include "platform/graphics/Tga.h"
 
@@ -265,10 +266,9 @@ std::optional<Rect> LxPaintableTexture::PixelsOf(const LxCommand& command, const
     for (const Vector2 corner : corners) around = around.Around({toTexture.Point(corner), {}});
 
     const Vector2 size{float(current->Size().x), float(current->Size().y)};
-    const Vector2 min = around.Min().XY() * size, max = around.Max().XY() * size;
-    const Vector2 from{std::max(0.0f, std::floor(min.x) - 1), std::max(0.0f, std::floor(min.y) - 1)};
-    const Vector2 to{std::min(size.x, std::ceil(max.x) + 1), std::min(size.y, std::ceil(max.y) + 1)};
-    return from.x < to.x && from.y < to.y ? Rect::Between(from, to) : Rect();
+    const Rect touched = WholePixels(Rect::Between(around.Min().XY() * size, around.Max().XY() * size));
+    return Common({touched.x - 1, touched.y - 1, touched.width + 2, touched.height + 2},
+                  {0, 0, size.x, size.y});
 }
 
 void LxPaintableTexture::Execute(LxCommand& command, const std::shared_ptr<RenderTexture>& main,
@@ -282,7 +282,7 @@ void LxPaintableTexture::Execute(LxCommand& command, const std::shared_ptr<Rende
     if (!prepared.mesh) return;
 
     const std::optional<Rect> box = only ? only : PixelsOf(command, prepared.toTexture);
-    if (box && box->width <= 0) return;
+    if (box && AreaOf(*box) <= 0) return;
     std::optional<Rect> read = box;
     if (const float reach = command.Reach(); read && reach > 0)
         read = Rect{box->x - reach, box->y - reach, box->width + 2 * reach, box->height + 2 * reach};
