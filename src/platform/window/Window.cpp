@@ -15,12 +15,8 @@ namespace platform {
 
 static bool HasNoDisplay() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
-// Where the processor itself has to paint: more than two of its cores cost more than they bring, and the
-// driver's short cut for plain sprites takes longer than its usual way.
-static void PaintLightly() {
-    SDL_setenv("LP_NUM_THREADS", "2", false);
-    SDL_setenv("LP_PERF", "no_linear", false);
-}
+// Where the processor itself has to paint, more than two of its cores cost more than they bring.
+static void PaintLightly() { SDL_setenv("LP_NUM_THREADS", "2", false); }
 
 static void StartVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return;

@@ -6,10 +6,8 @@ namespace Olm_Core::EnvCore::CameraControl {
 // Keeps a scene in sight from side to side on a screen that is narrower than the scene.
 class SceneWidth : public Behaviour {
 public:
-    void OnWake() override {
-        if (IsEnabled()) Fit();
-    }
-    void OnUpdate() override { Fit(); }  // the window can take another shape
+    void EnterService() override { Fit(); }  // whoever is injected finds the view as it will be
+    void OnUpdate() override { Fit(); }      // the window can take another shape
 
 private:
     void Fit() {

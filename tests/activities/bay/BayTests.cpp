@@ -18,17 +18,11 @@ struct BayTest : testing::Test, RealApp {
 
     Vector2 View() { return Camera::Main()->Place().Position().XY(); }
 
-    // The picture of a thing in the strip, scrolled into the middle of the screen.
     Vector2 FindPicture(const std::string& thing) {
-        for (int swipe = 0; swipe < 12; ++swipe) {
-            for (const auto& picture : app.Find("Strip/View/Row")->Children()) {
-                const auto sprite = picture->FindChild("Thing")->Find<Image>()->GetSprite();
-                const Vector2 place = Camera::Main()->WorldToScreen(picture->Place().Position()).XY();
-                if (sprite && sprite->Name().ends_with(thing) && place.x > 150 && place.x < 1130)
-                    return place;
-            }
-            fingers.Drag(Vector2(900, 70), Vector2(500, 72), 20);
-            app.Run(1.5);
+        for (const auto& picture : app.Find("Strip/View/Row")->Children()) {
+            const auto sprite = picture->FindChild("Thing")->Find<Image>()->GetSprite();
+            if (sprite && sprite->Name().ends_with(thing))
+                return Camera::Main()->WorldToScreen(picture->Place().Position()).XY();
         }
         ADD_FAILURE() << "There is no " << thing;
         return {};

@@ -9,8 +9,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// Of the three sets that make the strip endless, the middle one shows.
-enum Slot { Cow = 9, CarrotSeeds, Pig, Hay, Duck, StrawberrySeeds, Pumpkin, Wheelbarrow, Jar };
+enum Slot { Cow, CarrotSeeds, Pig, Hay, Duck, StrawberrySeeds, Pumpkin, Wheelbarrow, Jar };
 
 // A child on the farm.
 struct GardenTest : testing::Test, StickerJourney {
