@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include "platform/description/Register.h"
+#include "platform/graphics/Graphics.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Loading::LoadingWindow)
 
@@ -20,7 +21,9 @@ Task<> LoadingService::ShowLoadingScreen(CancellationToken token) {
 }
 
 Task<> LoadingService::HideLoadingScreen(CancellationToken token) {
-    malloc_trim(0);  // what the last place has left goes back to the system while nobody waits for a movement
+    // What the last place has left goes back to the system while nobody waits for a movement.
+    The<Graphics>().ForgetUnseen();
+    malloc_trim(0);
     return InTurn(&LoadingService::Hide, std::move(token));
 }
 

@@ -125,6 +125,13 @@ void Graphics::Show(const RenderTexture& picture) {
     back.Show();
 }
 
+void Graphics::ForgetUnseen() {
+    std::erase_if(unpacked, [](const Ref<const PixelTexture>& texture) {
+        return !texture || texture->LeaveOnceUnseen();
+    });
+    glReleaseShaderCompiler();  // it starts anew with the next shader
+}
+
 Program& Graphics::ProgramOf(const Shader& shader) {
     std::unique_ptr<Program>& program = programs[&shader];
     if (!program) program = std::make_unique<Program>(shader);

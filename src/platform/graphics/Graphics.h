@@ -59,6 +59,11 @@ public:
     void ClearWindow();
     void ShowWindow() const { back.Show(); }
 
+    // For whoever shows another place: packed textures that were not drawn with in the last ones leave the
+    // card until they are needed again.
+    void ForgetUnseen();
+    void KeepWhileSeen(const PixelTexture& packed) { unpacked.emplace_back(&packed); }
+
     // For those who speak to the graphics card themselves.
     void Begin(RenderTexture* target, const Shader& shader, const std::optional<Rect>& box = {});
     Program& ProgramOf(const Shader& shader);
@@ -77,6 +82,7 @@ private:
     Mesh quad = Mesh::Quad();
     Material copying;
     PixelTexture white;
+    std::vector<Ref<const PixelTexture>> unpacked;  // packed textures on the card
     BackBuffer back;
 };
 

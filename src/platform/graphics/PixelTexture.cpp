@@ -9,7 +9,9 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Maths.h"
 #include "platform/description/Register.h"
+#include "platform/graphics/Graphics.h"
 #include "platform/loading/Packing.h"
+#include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(platform::PixelTexture)
 
@@ -112,13 +114,21 @@ void PixelTexture::Upload() {
     written = {};
 }
 
+bool PixelTexture::LeaveOnceUnseen() const {
+    constexpr int longest = 2;  // places: after an activity, the menu has its pictures still
+    if (++unseen <= longest) return false;
+    card = {};
+    return true;
+}
+
 const GpuObject& PixelTexture::OnCard() const {
+    unseen = 0;
     if (!card) {
         card = MakeOnCard();
         if (!packed.empty()) {
             waitingPixels.resize(size_t(size.x) * size.y);
             Unpack(packed, std::as_writable_bytes(std::span(waitingPixels)));
-            packed = std::string();
+            The<Graphics>().KeepWhileSeen(*this);
         } else if (!written.IsEmpty()) {
             std::vector<Colour32> all = pixels;
             std::fill(all.begin() + Start(written.first), all.begin() + Start(written.last),

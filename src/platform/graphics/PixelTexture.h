@@ -19,8 +19,8 @@ public:
     // Uploaded already. Throws an `ArgumentError` when the number of pixels does not fit the size.
     PixelTexture(Vector2Int size, std::vector<Colour32> pixels, Mips mips = Mips::None);
 
-    // From the result of `Pack`. Nobody can read the pixels: they stay packed until the texture is first
-    // drawn with, and go once the graphics card has them.
+    // From the result of `Pack`. Nobody can read the pixels: they stay packed, and the graphics card has them
+    // as long as the texture is drawn with now and then.
     PixelTexture(Vector2Int size, std::string packed);
 
     // Stands in for art that does not load: a bright checker that nobody overlooks.
@@ -53,6 +53,10 @@ public:
     // uploads there were.
     void Upload();
 
+    // Another place is shown. A packed texture that was not drawn with for long leaves the graphics card, and
+    // says so.
+    bool LeaveOnceUnseen() const;
+
 protected:
     const GpuObject& OnCard() const override;
 
@@ -72,14 +76,15 @@ private:
     ptrdiff_t Start(int row) const { return ptrdiff_t(row) * size.x; }
 
     std::vector<Colour32> pixels;
-    mutable std::string packed;  // all pixels, if nothing else has them
-    Rows written;                // and not handed over
+    std::string packed;  // all pixels, where nobody can read them
+    Rows written;        // and not handed over
 
     // Handed over, and not on the graphics card yet. Their pixels are kept apart only once others are written
     // or nobody can read them.
     mutable Rows waiting;
     mutable std::vector<Colour32> waitingPixels;
     mutable GpuObject card;
+    mutable int unseen = 0;  // places that were shown since it was drawn with
 
     BOOST_DESCRIBE_CLASS(PixelTexture, (Texture), (), (), ())
 };

@@ -6,6 +6,7 @@
 #include "platform/graphics/PackedPicture.h"
 #include "platform/graphics/Painter.h"
 #include "platform/graphics/Png.h"
+#include "platform/loading/Packing.h"
 #include "support/Pictures.h"
 #include "support/Printers.h"
 #include "support/TestApp.h"
@@ -182,6 +183,16 @@ TEST_F(GraphicsTest, PackedTexturesLoadAndBrokenOnesShowAChecker) {
     app.Expect("torn");
     EXPECT_EQ(The<Assets>().Load<Texture>("torn")->Name(), "torn");
     EXPECT_THROW(ReadPng("no picture"), FormatError);
+}
+
+TEST_F(GraphicsTest, PackedTexturesComeBackWhenTheyAreSeenAgain) {
+    const auto page = Page({1, 1});
+    const PixelTexture packed({1, 1}, Pack(std::string("\xFF\xC9\x4D\xFF")));
+    for (int i = 0; i < 2; ++i) {
+        graphics.Copy(packed, *page);
+        EXPECT_EQ(page->ReadPixel(0, 0), sun);
+        for (int places = 0; places < 5; ++places) graphics.ForgetUnseen();
+    }
 }
 
 TEST_F(GraphicsTest, MaterialsComeFromData) {
