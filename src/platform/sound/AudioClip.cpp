@@ -10,7 +10,7 @@ namespace platform {
 
 template const ValueForm& FormOf<std::shared_ptr<AudioClip>>();
 
-AudioClip::AudioClip(std::string name, std::unique_ptr<ClipBuffers> samples) : buffers(std::move(samples)) {
+AudioClip::AudioClip(std::string name, std::shared_ptr<ClipBuffers> samples) : buffers(std::move(samples)) {
     SetName(std::move(name));
 }
 
@@ -19,13 +19,13 @@ AudioClip::~AudioClip() = default;
 float AudioClip::Length() const { return buffers->Length(); }
 
 std::shared_ptr<AudioClip> AudioClip::FromVorbis(const std::string& name, std::string file) {
-    return std::make_shared<AudioClip>(name, std::make_unique<ClipBuffers>(name, std::move(file)));
+    return std::make_shared<AudioClip>(name, std::make_shared<ClipBuffers>(name, std::move(file)));
 }
 
 std::shared_ptr<AudioClip> AudioClip::FromSamples(const std::string& name, Samples samples) {
     if (samples.rate < 1 || samples.channels < 1 || samples.channels > 2)
         throw ArgumentError("A sound has a rate above 0 and one channel or two.");
-    return std::make_shared<AudioClip>(name, std::make_unique<ClipBuffers>(name, std::move(samples)));
+    return std::make_shared<AudioClip>(name, std::make_shared<ClipBuffers>(name, std::move(samples)));
 }
 
 // A plain file, or a packed one with a line of facts in front.

@@ -23,7 +23,7 @@ public:
     static std::shared_ptr<AudioClip> FromVorbis(const std::string& name, std::string file);
     static std::shared_ptr<AudioClip> FromSamples(const std::string& name, Samples samples);
 
-    AudioClip(std::string name, std::unique_ptr<ClipBuffers> samples);
+    AudioClip(std::string name, std::shared_ptr<ClipBuffers> samples);
     ~AudioClip() override;
 
     float Length() const;  // seconds
@@ -31,7 +31,7 @@ public:
 private:
     friend class Voice;
 
-    std::unique_ptr<ClipBuffers> buffers;
+    std::shared_ptr<ClipBuffers> buffers;
 
     BOOST_DESCRIBE_CLASS(AudioClip, (Asset), (), (), ())
 };

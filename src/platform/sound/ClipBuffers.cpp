@@ -11,6 +11,8 @@
 namespace platform {
 
 static constexpr float pieceLength = 0.25f;  // seconds
+static constexpr float longestKept = 10;     // seconds: a minute takes 10 MB
+static constexpr float songAhead = 3;        // seconds
 
 static void LogDamage(const std::string& name, const std::exception& error) {
     Log::Error(fmt::format("The sound '{}' cannot be played: {}.", name, error.what()));
@@ -21,45 +23,59 @@ static float LengthOf(const AudioClip::Samples& samples) {
 }
 
 ClipBuffers::ClipBuffers(std::string clipName, Content clipContent)
-    : name(std::move(clipName)), content(std::move(clipContent)) {
-    if (const auto* samples = std::get_if<AudioClip::Samples>(&content)) {
+    : name(std::move(clipName)), content(std::make_shared<Content>(std::move(clipContent))) {
+    if (const auto* samples = std::get_if<AudioClip::Samples>(content.get())) {
         length = LengthOf(*samples);
         return;
     }
     try {
-        length = VorbisReader(std::get<std::string>(content)).Length();
+        length = VorbisReader(std::get<std::string>(*content)).Length();
     } catch (const FormatError& error) {
         LogDamage(name, error);
     }
 }
 
-ClipBuffers::~ClipBuffers() { Drop(); }
+ClipBuffers::ClipBuffers(const ClipBuffers& song)
+    : name(song.name), content(song.content), length(song.length) {}
 
-void ClipBuffers::Drop() {
-    if (device.lock()) alDeleteBuffers(ALsizei(all.size()), all.data());
-    all.clear();
+ClipBuffers::~ClipBuffers() { Drop(all.size()); }
+
+bool ClipBuffers::IsSong() const {
+    return length > longestKept && std::holds_alternative<std::string>(*content);
+}
+
+void ClipBuffers::Drop(size_t pieces) {
+    if (device.lock()) alDeleteBuffers(ALsizei(pieces), all.data());
+    if (pieces > 0) start = ends[pieces - 1];
+    all.erase(all.begin(), all.begin() + ptrdiff_t(pieces));
+    ends.erase(ends.begin(), ends.begin() + ptrdiff_t(pieces));
+}
+
+void ClipBuffers::Repeat() {
+    reader = std::make_unique<VorbisReader>(std::get<std::string>(*content));
+    isComplete = false;
 }
 
 void ClipBuffers::Prepare() {
     const std::shared_ptr<SoundDevice>& present = The<Sound>().device;
     if (device.lock() == present) return;
-    Drop();
+    Drop(all.size());
     device = present;
-    const auto* const file = std::get_if<std::string>(&content);
+    const auto* const file = std::get_if<std::string>(content.get());
     reader = file ? std::make_unique<VorbisReader>(*file) : nullptr;
-    unpacked = 0;
+    start = unpacked = 0;
     isComplete = false;
 }
 
 void ClipBuffers::Unpack(float seconds) {
-    if (!isComplete) UnpackPiece();
+    if (!isComplete && !(IsSong() && unpacked > seconds + songAhead)) UnpackPiece();
     while (!isComplete && unpacked < seconds) UnpackPiece();
 }
 
 void ClipBuffers::UnpackPiece() {
     if (!reader) {
         isComplete = true;
-        return Store(std::get<AudioClip::Samples>(content));
+        return Store(std::get<AudioClip::Samples>(*content));
     }
     try {
         const AudioClip::Samples piece = reader->Read(pieceLength);
@@ -78,6 +94,7 @@ void ClipBuffers::Store(const AudioClip::Samples& piece) {
                  ALsizei(piece.values.size() * sizeof(int16_t)), piece.rate);
     all.push_back(buffer);
     unpacked += LengthOf(piece);
+    ends.push_back(unpacked);
 }
 
 }  // namespace platform

@@ -24,8 +24,10 @@ SoundDevice::SoundDevice(Sound::Output wanted) : output(wanted) {
                                 Sound::renderRate,
                                 ALC_HRTF_SOFT,
                                 ALC_FALSE,
+                                ALC_MAX_AUXILIARY_SENDS,
+                                0,
                                 0};
-    const ALCint playing[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+    const ALCint playing[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, 0};
     context =
         device ? alcCreateContext(device, output == Sound::Output::Rendered ? rendering : playing) : nullptr;
     if (!context) {

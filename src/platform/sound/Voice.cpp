@@ -1,5 +1,7 @@
 #include "platform/sound/Voice.h"
 
+#include <cmath>
+
 #include <fmt/format.h>
 
 #include "platform/base/Log.h"
@@ -10,7 +12,9 @@ namespace platform {
 
 static constexpr float ahead = 0.5f;  // seconds that are unpacked before they are heard
 
-Voice::Voice(std::shared_ptr<AudioClip> played, const Tuning& tuning) : clip(std::move(played)) {
+Voice::Voice(std::shared_ptr<AudioClip> played, const Tuning& tuning)
+    : clip(std::move(played)),
+      buffers(clip->buffers->IsSong() ? std::make_shared<ClipBuffers>(*clip->buffers) : clip->buffers) {
     alGetError();
     alGenSources(1, &source);
     if (alGetError() != AL_NO_ERROR) {
@@ -18,7 +22,7 @@ Voice::Voice(std::shared_ptr<AudioClip> played, const Tuning& tuning) : clip(std
         Log::Warning(fmt::format("Too much plays at once; '{}' is not heard.", clip->Name()));
         return;
     }
-    clip->buffers->Prepare();
+    buffers->Prepare();
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     Tune(tuning);
     alSourcePlay(source);
@@ -33,22 +37,32 @@ void Voice::Tune(const Tuning& tuning) {
     Feed(tuning);
     alSourcef(source, AL_GAIN, tuning.gain / SoundDevice::headroom);
     alSourcef(source, AL_PITCH, tuning.pitch);
-    alSourcei(source, AL_LOOPING, tuning.loop && clip->buffers->IsComplete());
+    alSourcei(source, AL_LOOPING, tuning.loop && !buffers->IsSong() && buffers->IsComplete());
 }
 
 // A starved voice goes on where it ended; a loop that had reached its end by then begins again.
 void Voice::Feed(const Tuning& tuning) {
-    ClipBuffers& buffers = *clip->buffers;
     const bool hasStarved = HasStarved();
-    const float reached = Position();
-    buffers.Unpack(reached + ahead * tuning.pitch);
-    const size_t more = buffers.All().size() - fed;
-    if (more > 0) alSourceQueueBuffers(source, ALsizei(more), &buffers.All()[fed]);
+    const float reached = Heard();
+    if (buffers->IsSong()) ForgetHeard();
+    buffers->Unpack(reached + ahead * tuning.pitch);
+    const size_t more = buffers->All().size() - fed;
+    if (more > 0) alSourceQueueBuffers(source, ALsizei(more), &buffers->All()[fed]);
     fed += more;
-    fedSeconds = buffers.Unpacked();
+    fedSeconds = buffers->Unpacked();
+    if (tuning.loop && buffers->IsSong() && buffers->IsComplete()) buffers->Repeat();
     if (!hasStarved || (more == 0 && !tuning.loop)) return;
-    alSourcef(source, AL_SEC_OFFSET, more > 0 ? reached : 0);
+    alSourcef(source, AL_SEC_OFFSET, more > 0 && !buffers->IsSong() ? reached : 0);
     alSourcePlay(source);
+}
+
+void Voice::ForgetHeard() {
+    ALint heard = 0;
+    alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard);
+    std::vector<ALuint> names(static_cast<size_t>(heard));
+    alSourceUnqueueBuffers(source, heard, names.data());
+    buffers->Drop(names.size());
+    fed -= names.size();
 }
 
 ALint Voice::State() const {
@@ -71,15 +85,16 @@ bool Voice::IsPlaying() const { return State() == AL_PLAYING || HasStarved(); }
 
 bool Voice::HasEnded() const {
     if (!source) return true;
-    const ClipBuffers& buffers = *clip->buffers;
-    return State() == AL_STOPPED && buffers.IsComplete() && fed == buffers.All().size();
+    return State() == AL_STOPPED && buffers->IsComplete() && fed == buffers->All().size();
 }
 
-float Voice::Position() const {
-    if (HasStarved()) return fedSeconds;  // the library says 0
+float Voice::Heard() const {
+    if (!source || HasStarved()) return fedSeconds;  // the library says 0
     float seconds = 0;
-    if (source) alGetSourcef(source, AL_SEC_OFFSET, &seconds);
-    return seconds;
+    alGetSourcef(source, AL_SEC_OFFSET, &seconds);
+    return buffers->Start() + seconds;
 }
+
+float Voice::Position() const { return buffers->IsSong() ? std::fmod(Heard(), clip->Length()) : Heard(); }
 
 }  // namespace platform

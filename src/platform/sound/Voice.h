@@ -8,6 +8,8 @@
 
 namespace platform {
 
+class ClipBuffers;
+
 // One playing of a clip. It ends by itself, unless it loops.
 class Voice {
 public:
@@ -36,11 +38,14 @@ private:
     ALint State() const;
     bool HasStarved() const;  // it has played all that there was, and there is more to come
     void Feed(const Tuning& tuning);
+    void ForgetHeard();
+    float Heard() const;  // seconds; of a song, with its repetitions
 
     std::shared_ptr<AudioClip> clip;
+    std::shared_ptr<ClipBuffers> buffers;  // of a song, its own
     ALuint source = 0;
-    size_t fed = 0;        // how many of the clip's buffers it has
-    float fedSeconds = 0;  // how long they last
+    size_t fed = 0;        // how many of the buffers it has
+    float fedSeconds = 0;  // when they end
 };
 
 }  // namespace platform

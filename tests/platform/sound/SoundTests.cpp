@@ -203,6 +203,25 @@ TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
     EXPECT_NEAR(ears.Loudness(), first, 0.05);
 }
 
+TEST_F(SoundTest, ASongIsRepeatedWithoutAGap) {
+    AudioClip::Samples hum{.rate = 8000};
+    for (int i = 0; i < 8000 * 11; ++i) hum.values.push_back(int16_t(i % 20 * 1000 - 10000));
+    app.Put("song.ogg", WriteVorbis(hum));
+    const Ref<AudioSource> source = Source(The<Assets>().Load<AudioClip>("song"));
+    source->SetLooping(true);
+    source->Play();
+    app.Run(0.1);
+    const float full = ears.Loudness();
+    for (int tenths = 2; tenths < 250; ++tenths) {
+        app.Run(0.1);
+        EXPECT_NEAR(ears.Loudness(), full, 0.05) << tenths;
+        EXPECT_NEAR(source->Position(), std::fmod(float(tenths) / 10, 11.0f), 0.02);
+    }
+    source->SetLooping(false);
+    app.Run(12);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
 // A sound card plays on while the app is busy with one long frame.
 TEST_F(SoundTest, ASoundKeepsItsPlaceWhileItWaitsForMore) {
     const auto play = [&](const std::string& name, float seconds) {
@@ -214,7 +233,7 @@ TEST_F(SoundTest, ASoundKeepsItsPlaceWhileItWaitsForMore) {
         source->Play();
         return source;
     };
-    const Ref<AudioSource> song = play("song", 5), brush = play("brush", 0.5f);
+    const Ref<AudioSource> song = play("song", 12), brush = play("brush", 0.5f);
     std::vector<float> heard(2 * Sound::renderRate);
     alcRenderSamplesSOFT(alcGetContextsDevice(alcGetCurrentContext()), heard.data(), Sound::renderRate);
     const float reached = song->Position();
