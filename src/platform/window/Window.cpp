@@ -88,6 +88,7 @@ void Window::WaitForEvent(double seconds) {
 }
 
 static bool IsTouch(const SDL_Event& event) {
+    if (event.type == SDL_MOUSEMOTION) return event.motion.state != 0;  // without a button it only wanders
     return (event.type >= SDL_KEYDOWN && event.type < SDL_JOYAXISMOTION) ||
            (event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION);
 }
