@@ -125,25 +125,45 @@ std::vector<std::vector<Vector2>> OutlinesOf(const Picture& picture, float scale
     return outlines;
 }
 
-// By shares of the picture. Filters mix neighbours: what lies beside others hides nothing up to its very
-// edge.
+// By shares of the picture, up to so many pixels inside of its edges.
+Json PartOf(const Picture& picture, const Rect& box, double inside) {
+    const auto side = [inside](float from, float to, int length) {
+        const double start = from > 0 ? from + inside : 0, end = to < float(length) ? to - inside : length;
+        return std::pair{start / length, (end - start) / length};
+    };
+    const auto [x, width] = side(box.x, box.Max().x, picture.width);
+    const auto [y, height] = side(box.y, box.Max().y, picture.height);
+    return {x, y, width, height};
+}
+
+// Filters mix neighbours: what lies beside others hides nothing up to its very edge,
 Json OpaquePart(const Picture& picture) {
     const Rect box = FindLargestBox({picture.width, picture.height}, [&](int x, int y) {
         return picture.pixels[size_t(y) * picture.width + x].a == 255;
     });
-    const auto inside = [](float from, float to, int length) {
-        const double start = from > 0 ? from + 0.5 : 0, end = to < float(length) ? to - 0.5 : length;
-        return std::pair{start / length, (end - start) / length};
-    };
-    const auto [x, width] = inside(box.x, box.Max().x, picture.width);
-    const auto [y, height] = inside(box.y, box.Max().y, picture.height);
-    return {x, y, width, height};
+    return PartOf(picture, box, 0.5);
+}
+
+// and what is painted shows a little beyond it.
+Json PaintedPart(const Picture& picture) {
+    int left = picture.width, right = 0, bottom = picture.height, top = 0;
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            if (picture.pixels[size_t(y) * picture.width + x].a == 0) continue;
+            left = std::min(left, x);
+            right = std::max(right, x + 1);
+            bottom = std::min(bottom, y);
+            top = std::max(top, y + 1);
+        }
+    if (left >= right) return {0, 0, 0, 0};
+    return PartOf(picture, Rect::Between({float(left), float(bottom)}, {float(right), float(top)}), -0.5);
 }
 
 Json Header(const Picture& picture, const ArtRules& rules) {
     Json header = {{"width", picture.width}, {"height", picture.height}};
     if (rules.readable) header["readable"] = true;
     header["opaque"] = OpaquePart(picture);
+    header["painted"] = PaintedPart(picture);
     if (rules.as == "texture") {
         header["filter"] = rules.filter;
         header["wrap"] = rules.wrap;

@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* formatVersion = "4";  // another one when the packed form of any kind changes
+constexpr const char* formatVersion = "5";  // another one when the packed form of any kind changes
 
 bool IsData(const Source& source) { return source.path.ends_with(".json"); }
 

@@ -1,5 +1,8 @@
 #include "platform/drawing/Sprite.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include <fmt/format.h>
 
 #include "platform/base/Errors.h"
@@ -8,6 +11,7 @@
 #include "platform/description/Register.h"
 #include "platform/graphics/PackedPicture.h"
 #include "platform/graphics/Painter.h"
+#include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(platform::Sprite)
 
@@ -68,10 +72,20 @@ struct SpriteHeader {
     std::vector<std::vector<Vector2>> outlines;
     bool readable = false;
     Rect opaque;
+    Rect painted = wholeTexture;
 
     BOOST_DESCRIBE_CLASS(SpriteHeader, (),
-                         (width, height, pivot, pixelsPerUnit, border, outlines, readable, opaque), (), ())
+                         (width, height, pivot, pixelsPerUnit, border, outlines, readable, opaque, painted),
+                         (), ())
 };
+
+// Sprites are drawn finely enough for large screens. A smaller one gets them with a quarter more pixels than
+// it needs, as some are shown larger than they are.
+static Vector2Int SizeOnScreen(const SpriteHeader& header) {
+    const float wanted = 1.25f * 100 * float(The<Facts>().screenSize.y) / 800;  // pixels for a unit
+    const float share = std::min(1.0f, wanted / header.pixelsPerUnit);
+    return {int(std::ceil(float(header.width) * share)), int(std::ceil(float(header.height) * share))};
+}
 
 static std::shared_ptr<Asset> MakeSprite(const AssetFile& file) {
     try {
@@ -79,6 +93,8 @@ static std::shared_ptr<Asset> MakeSprite(const AssetFile& file) {
         auto header = ReadJsonAs<SpriteHeader>(packed.Header());
         const auto texture = packed.MakeTexture({header.width, header.height}, header.readable);
         texture->SetOpaquePart(header.opaque);
+        texture->SetPaintedPart(header.painted);
+        texture->SetSizeOnCard(SizeOnScreen(header));
         return std::make_shared<Sprite>(
             SpritePlan{.texture = texture,
                        .rectangle = {0, 0, float(header.width), float(header.height)},

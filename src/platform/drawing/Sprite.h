@@ -35,7 +35,8 @@ struct SpritePlan {
 // A picture to be put into the scene: a part of a texture, with a size in units and a pivot.
 //
 // The packed kind "sprite" has a header {"width", "height", "pivot", "pixelsPerUnit", "border", "outlines",
-// "readable", "opaque"}, with names and units as in the plan; the last one is `Texture::OpaquePart`.
+// "readable", "opaque", "painted"}, with names and units as in the plan; the last two are parts of the
+// `Texture`.
 class Sprite : public Asset {
 public:
     explicit Sprite(SpritePlan plan);

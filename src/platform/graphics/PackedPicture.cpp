@@ -36,8 +36,9 @@ struct TextureHeader {
     Wrap wrap = Wrap::Clamp;
     bool readable = false;
     Rect opaque;
+    Rect painted = wholeTexture;
 
-    BOOST_DESCRIBE_CLASS(TextureHeader, (), (width, height, filter, wrap, readable, opaque), (), ())
+    BOOST_DESCRIBE_CLASS(TextureHeader, (), (width, height, filter, wrap, readable, opaque, painted), (), ())
 };
 
 static std::shared_ptr<Asset> MakeTexture(const AssetFile& file) {
@@ -47,6 +48,7 @@ static std::shared_ptr<Asset> MakeTexture(const AssetFile& file) {
         std::shared_ptr<PixelTexture> texture =
             packed.MakeTexture({header.width, header.height}, header.readable);
         texture->SetOpaquePart(header.opaque);
+        texture->SetPaintedPart(header.painted);
         texture->SetFilter(header.filter);
         texture->SetWrap(header.wrap);
         return texture;

@@ -114,6 +114,26 @@ Rect Painter::FindOpaque(const Style& style, std::span<const Corner> quad) {
     return Rect::Between({left, bottom}, {right, top});
 }
 
+// Cuts off the clear sides of a texture, of which nothing would show.
+void Painter::Trim(std::span<Corner> quad, const Rect& painted) {
+    const Corner from = quad[0];
+    const Vector2 across = quad[1].uv - from.uv, up = quad[3].uv - from.uv;
+    const bool isUpright = across.y == 0 && up.x == 0 && quad[2].uv == from.uv + across + up;
+    const auto isTinted = [&](const Corner& corner) { return corner.colour != from.colour; };
+    if (!isUpright || across.x == 0 || up.y == 0 || std::ranges::any_of(quad, isTinted)) return;
+    const auto within = [](float place, float start, float end) {
+        if (start > 0) place = std::max(place, start);
+        return end < 1 ? std::min(place, end) : place;
+    };
+    const Vector2 toRight = quad[1].pixel - from.pixel, toTop = quad[3].pixel - from.pixel;
+    for (Corner& corner : quad) {
+        corner.uv = {within(corner.uv.x, painted.x, painted.Max().x),
+                     within(corner.uv.y, painted.y, painted.Max().y)};
+        const Vector2 way = corner.uv - from.uv;
+        corner.pixel = from.pixel + toRight * (way.x / across.x) + toTop * (way.y / up.y);
+    }
+}
+
 Rect Painter::BoxOf(std::span<const Corner> shape, const Rect& clip) {
     constexpr float far = std::numeric_limits<float>::max();
     Vector2 min(far, far), max(-far, -far);
@@ -131,7 +151,9 @@ void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint16
     const size_t first = corners.size();
     for (const Vertex& vertex : vertices)
         corners.push_back({place.Point(vertex.position).XY(), vertex.uv, vertex.colour});
-    const std::span<const Corner> shape = std::span(corners).subspan(first);
+    const std::span<Corner> shape = std::span(corners).subspan(first);
+    const bool isPlain = !material && texture && (!overrides || overrides->IsEmpty());
+    if (isPlain && shape.size() == 4) Trim(shape, texture->PaintedPart());
     const Rect box = BoxOf(shape, next.clip);
     if (AreaOf(box) <= 0) return corners.resize(first);
     UseStyle(material, texture, overrides);
@@ -141,7 +163,7 @@ void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint16
 }
 
 static bool IsNear(Vector2 a, Vector2 b) {
-    constexpr float unseen = 1.0f / 3;  // pixels
+    constexpr float unseen = 0.5f;  // pixels
     return std::abs(a.x - b.x) < unseen && std::abs(a.y - b.y) < unseen;
 }
 
@@ -292,6 +314,7 @@ void Painter::Do(const Job& job) const {
             return glClear(GL_STENCIL_BUFFER_BIT);
         case Kind::Triangles:
             UseMasking(style.masking);
+            if (job.isOpaque) glDisable(GL_BLEND);
             graphics.ProgramOf(shader).Use({.material = material,
                                             .overrides = &style.overrides,
                                             .mainTexture = style.texture,
@@ -302,25 +325,46 @@ void Painter::Do(const Job& job) const {
     }
 }
 
-static bool Contains(const Rect& around, const Rect& box) { return Common(around, box) == box; }
+// The smallest box around what an opaque one in front leaves to be seen.
+static Rect Behind(const Rect& front, const Rect& seen) {
+    const Rect hidden = Common(front, seen);
+    const bool isAcross = hidden.width == seen.width, isUpright = hidden.height == seen.height;
+    if (isAcross && isUpright) return {};
+    Vector2 min = seen.Min(), max = seen.Max();
+    if (isAcross && hidden.y == min.y)
+        min.y = hidden.Max().y;
+    else if (isAcross && hidden.Max().y == max.y)
+        max.y = hidden.y;
+    else if (isUpright && hidden.x == min.x)
+        min.x = hidden.Max().x;
+    else if (isUpright && hidden.Max().x == max.x)
+        max.x = hidden.x;
+    return Rect::Between(min, max);
+}
 
 void Painter::AddJobs(const Rect& box) {
-    std::vector<bool> shows(strokes.size());
+    std::vector<Rect> shown(strokes.size());
     std::vector<Rect> opaque;  // of the strokes in front
     for (size_t i = strokes.size(); i-- > 0;) {
         const Stroke& stroke = strokes[i];
-        const Rect seen = Common(stroke.box, box);
-        const auto hides = [&](const Rect& front) { return Contains(front, seen); };
-        shows[i] =
-            AreaOf(seen) > 0 && (IsForMasks(styles[stroke.style]) || std::ranges::none_of(opaque, hides));
-        if (shows[i] && AreaOf(stroke.opaque) > 0) opaque.push_back(stroke.opaque);
+        Rect seen = Common(stroke.box, box);
+        if (!IsForMasks(styles[stroke.style]))
+            for (const Rect& front : opaque) {
+                if (AreaOf(seen) <= 0) break;
+                seen = Behind(front, seen);
+            }
+        if (AreaOf(seen) <= 0) continue;
+        shown[i] = seen;
+        if (AreaOf(stroke.opaque) > 0) opaque.push_back(stroke.opaque);
     }
     const size_t first = jobs.size();
     for (size_t i = 0; i < strokes.size(); ++i) {
         const Stroke& stroke = strokes[i];
-        if (!shows[i]) continue;
-        if (jobs.size() == first || jobs.back().style != stroke.style)
-            jobs.push_back({stroke.style, Common(box, styles[stroke.style].clip), sent.size(), sent.size()});
+        if (AreaOf(shown[i]) <= 0) continue;
+        const bool isOpaque = Common(stroke.opaque, shown[i]) == shown[i];
+        if (jobs.size() == first || jobs.back().style != stroke.style || jobs.back().isOpaque != isOpaque)
+            jobs.push_back({stroke.style, isOpaque, shown[i], sent.size(), sent.size()});
+        jobs.back().box = Around(jobs.back().box, shown[i]);
         for (const uint16_t index : IndicesOf(i)) sent.push_back(uint32_t(stroke.firstCorner + index));
         jobs.back().lastIndex = sent.size();
     }

@@ -114,6 +114,7 @@ private:
     // Strokes of one style that go to the graphics card at once.
     struct Job {
         size_t style;
+        bool isOpaque;  // wherever they are seen
         Rect box;
         size_t firstIndex, lastIndex;
     };
@@ -123,6 +124,7 @@ private:
     void Keep(const Asset* asset);
     static bool IsForMasks(const Style& style);
     void StepBack(std::span<const Vector2> places);
+    static void Trim(std::span<Corner> quad, const Rect& painted);
     static Rect BoxOf(std::span<const Corner> shape, const Rect& clip);
     static Rect FindOpaque(const Style& style, std::span<const Corner> quad);
     std::span<const Corner> CornersOf(size_t stroke) const;

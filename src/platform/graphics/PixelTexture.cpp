@@ -10,6 +10,7 @@
 #include "platform/base/Maths.h"
 #include "platform/description/Register.h"
 #include "platform/graphics/Graphics.h"
+#include "platform/graphics/Shrink.h"
 #include "platform/loading/Packing.h"
 #include "platform/runtime/Runtime.h"
 
@@ -26,7 +27,7 @@ PixelTexture::PixelTexture(Vector2Int size, std::vector<Colour32> given, Mips mi
 }
 
 PixelTexture::PixelTexture(Vector2Int size, std::string packedPixels)
-    : Texture(size, PixelFormat::Rgba8, Mips::None), packed(std::move(packedPixels)) {
+    : Texture(size, PixelFormat::Rgba8, Mips::None), packed(std::move(packedPixels)), sizeOnCard(size) {
     CheckSize(UnpackedSize(packed) / sizeof(Colour32));
 }
 
@@ -109,9 +110,42 @@ void PixelTexture::Upload() {
     if (written.IsEmpty()) return;
     HasChanged();
     opaquePart = {};
+    paintedPart = wholeTexture;
     waiting = waiting.With(written);
     GiveBack(waitingPixels);
     written = {};
+}
+
+// From a part of a texture so much towards its middle, but for what ends with the texture.
+static Rect Inside(const Rect& part, Vector2 edge) {
+    const auto side = [](float from, float to, float edge) {
+        from = from > 0 ? std::max(0.0f, from + edge) : 0;
+        to = to < 1 ? std::min(1.0f, to - edge) : 1;
+        return std::pair(from, std::max(from, to));
+    };
+    const auto [left, right] = side(part.x, part.Max().x, edge.x);
+    const auto [bottom, top] = side(part.y, part.Max().y, edge.y);
+    return Rect::Between({left, bottom}, {right, top});
+}
+
+void PixelTexture::SetSizeOnCard(Vector2Int smaller) {
+    if (packed.empty() || smaller == size) return;
+    sizeOnCard = smaller;
+    // The larger pixels mix what is beside an edge.
+    constexpr float mixed = 1.5f;
+    const Vector2 edge(mixed / float(smaller.x), mixed / float(smaller.y));
+    opaquePart = Inside(opaquePart, edge);
+    paintedPart = Inside(paintedPart, -edge);
+}
+
+GpuObject PixelTexture::UnpackOnCard() const {
+    std::vector<Colour32> all(size_t(size.x) * size.y);
+    Unpack(packed, std::as_writable_bytes(std::span(all)));
+    if (sizeOnCard != size) all = Shrink(all, size, sizeOnCard);
+    GpuObject made = MakeOnCard(sizeOnCard);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, sizeOnCard.x, sizeOnCard.y, GL_RGBA, GL_UNSIGNED_BYTE,
+                    all.data());
+    return made;
 }
 
 bool PixelTexture::LeaveOnceUnseen() const {
@@ -123,13 +157,12 @@ bool PixelTexture::LeaveOnceUnseen() const {
 
 const GpuObject& PixelTexture::OnCard() const {
     unseen = 0;
-    if (!card) {
+    if (!card && !packed.empty()) {
+        card = UnpackOnCard();
+        The<Graphics>().KeepWhileSeen(*this);
+    } else if (!card) {
         card = MakeOnCard();
-        if (!packed.empty()) {
-            waitingPixels.resize(size_t(size.x) * size.y);
-            Unpack(packed, std::as_writable_bytes(std::span(waitingPixels)));
-            The<Graphics>().KeepWhileSeen(*this);
-        } else if (!written.IsEmpty()) {
+        if (!written.IsEmpty()) {
             std::vector<Colour32> all = pixels;
             std::fill(all.begin() + Start(written.first), all.begin() + Start(written.last),
                       Colour32{0, 0, 0, 0});

@@ -46,8 +46,12 @@ public:
     void SetPixel(int x, int y, Colour32 colour) { Edit(y, 1)[size_t(x)] = colour; }
     void Fill(Colour32 colour) { std::ranges::fill(Edit(), colour); }
 
-    // For whoever knows it; forgotten when other pixels are handed over.
+    // For whoever knows them; forgotten when other pixels are handed over.
     void SetOpaquePart(const Rect& shares) { opaquePart = shares; }
+    void SetPaintedPart(const Rect& shares) { paintedPart = shares; }
+
+    // Where the screen cannot show all pixels of a packed texture, the graphics card gets a smaller picture.
+    void SetSizeOnCard(Vector2Int smaller);
 
     // Hands over what was written. It goes up when the texture is next drawn with, in one go however many
     // uploads there were.
@@ -72,12 +76,15 @@ private:
         Rows With(Rows others) const;
     };
 
+    GpuObject UnpackOnCard() const;
+
     // Where a row begins in a list of pixels.
     ptrdiff_t Start(int row) const { return ptrdiff_t(row) * size.x; }
 
     std::vector<Colour32> pixels;
-    std::string packed;  // all pixels, where nobody can read them
-    Rows written;        // and not handed over
+    std::string packed;     // all pixels, where nobody can read them
+    Vector2Int sizeOnCard;  // of these
+    Rows written;           // and not handed over
 
     // Handed over, and not on the graphics card yet. Their pixels are kept apart only once others are written
     // or nobody can read them.

@@ -121,7 +121,8 @@ const Program::Version& Program::VersionFor(const Job& job) {
     if (known != versions.end()) return known->second;
 
     std::string constants = fmt::format(
-        "#version 300 es\nprecision highp float;\nprecision highp int;\nconst int pass = {}, keyword = {};\n",
+        "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2D;\nconst "
+        "int pass = {}, keyword = {};\n",
         job.pass, job.material.KeywordNumber());
     for (size_t i = 0; i < shader.passes.size(); ++i)
         if (!shader.passes[i].empty()) constants += fmt::format("const int {} = {};\n", shader.passes[i], i);

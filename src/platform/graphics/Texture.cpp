@@ -49,15 +49,15 @@ void Texture::Bind(int unit, std::optional<Wrap> wrapInstead) const {
     The<Graphics>().UseSampler(unit, filter, wrapInstead.value_or(wrap), mips);
 }
 
-GpuObject Texture::MakeOnCard() const {
+GpuObject Texture::MakeOnCard(Vector2Int sizeThere) const {
     GLuint name = 0;
     glGenTextures(1, &name);
     GpuObject made(name, [](uint32_t name) { glDeleteTextures(1, &name); });
     glBindTexture(GL_TEXTURE_2D, name);
     int levels = 1;
     if (HasMips())
-        while (std::max(size.x, size.y) >> levels) ++levels;
-    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, size.x, size.y);
+        while (std::max(sizeThere.x, sizeThere.y) >> levels) ++levels;
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, sizeThere.x, sizeThere.y);
     if (format != PixelFormat::Rgba8) {
         const GLint alpha = format == PixelFormat::Alpha8 ? GL_ALPHA : GL_ONE;
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, alpha);

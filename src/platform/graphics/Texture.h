@@ -22,6 +22,8 @@ BOOST_DESCRIBE_ENUM(PixelFormat, Rgba8, Rgb8, Alpha8)
 
 enum class Mips { None, All };
 
+constexpr Rect wholeTexture = {0, 0, 1, 1};
+
 // Pixels that can be drawn with: a `PixelTexture` or a `RenderTexture`. Row 0 is at the bottom, and so is
 // v = 0.
 class Texture : public Asset {
@@ -41,6 +43,9 @@ public:
     // Where it hides all that lies behind, by shares of its size from its lower left corner.
     Rect OpaquePart() const;
 
+    // Outside of it nothing shows.
+    Rect PaintedPart() const { return wrap == Wrap::Clamp ? paintedPart : wholeTexture; }
+
     // False once its pixels were given back; it then counts as not set wherever it is drawn with.
     virtual bool HasPixels() const = 0;
 
@@ -52,7 +57,8 @@ protected:
 
     // Its present pixels on the graphics card.
     virtual const GpuObject& OnCard() const = 0;
-    GpuObject MakeOnCard() const;
+    GpuObject MakeOnCard() const { return MakeOnCard(size); }
+    GpuObject MakeOnCard(Vector2Int sizeThere) const;
 
     void HasChanged();
 
@@ -63,6 +69,7 @@ protected:
     PixelFormat format;
     Mips mips;
     Rect opaquePart;
+    Rect paintedPart = wholeTexture;
 
 private:
     Filter filter = Filter::Bilinear;

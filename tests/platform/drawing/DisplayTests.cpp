@@ -171,8 +171,8 @@ TEST_F(DisplayTest, SpritesStandUprightAndCanBeMirroredTintedAndScrolled) {
     renderer->SetTextureOffset({0.5f, 0});
     EXPECT_EQ(corners(), "LBPS");
 
-    renderer->SetColour({2, 1, 0.5f});
-    EXPECT_EQ(PixelAt({3.5f, 1.5f}), (Colour32{216, 191, 53}));
+    renderer->SetColour({2, 1, 0.4f});
+    EXPECT_EQ(PixelAt({3.5f, 1.5f}), (Colour32{216, 191, 43}));
 }
 
 TEST_F(DisplayTest, TheFrontCameraDrawsAfterItsNoticeAndOverlaysLieOverAll) {
@@ -312,7 +312,27 @@ TEST_F(DisplayTest, WhatHasNotChangedIsNotDrawnAgain) {
     EXPECT_TRUE(isDrawnAnew());
 }
 
-// A ball that drifts is painted once for each third of a pixel; its eye goes along with it.
+TEST_F(DisplayTest, ClearSidesOfAPictureAreLeftOut) {
+    constexpr Colour32 clear = {255, 255, 255, 0};
+    std::vector<Colour32> pixels(8 * 8, clear);
+    for (const int place : {18, 19, 26, 27, 34, 35, 36}) pixels[size_t(place)] = berry.To32();
+    const auto texture = std::make_shared<PixelTexture>(Vector2Int{8, 8}, pixels);
+    const Ref<SpriteRenderer> boot = Put("Boot", {});
+    boot->SetSprite(Sprite::Over(texture, {0.5f, 0.5f}, 2));
+    for (const Vector3 scale : {Vector3(1, 1, 1), Vector3(-1, 2, 1)}) {
+        boot->Place().SetLocalScale(scale);
+        boot->Place().SetLocalRotation(Quaternion::About({0, 0, 1}, scale.x * 30));
+        texture->SetPaintedPart({0, 0, 1, 1});
+        app.Step();
+        const Picture whole = Picture::OfScreen();
+        EXPECT_GT(whole.Share(berry), 0.002f);
+        texture->SetPaintedPart({1.5f / 8, 1.5f / 8, 4.0f / 8, 4.0f / 8});
+        app.Step();
+        EXPECT_LT(whole.CountDifferences(Picture::OfScreen()), 20) << "roundings";
+    }
+}
+
+// A ball that drifts is painted once for each half pixel; its eye goes along with it.
 TEST_F(DisplayTest, SlowMotionIsPaintedInSmallSteps) {
     const Ref<SpriteRenderer> ball = Put("Ball", sun);
     ball->Object().AddComponent<SortingGroup>();
@@ -330,8 +350,8 @@ TEST_F(DisplayTest, SlowMotionIsPaintedInSmallSteps) {
         return painted;
     };
     app.Run(0.1);
-    EXPECT_EQ(drift(0.1f, 40), 10);
-    EXPECT_EQ(drift(0.5f, 10), 10);
+    EXPECT_EQ(drift(0.15f, 40), 10);
+    EXPECT_EQ(drift(0.6f, 10), 10);
 
     drift(0.1f, 2);
     app.Step();

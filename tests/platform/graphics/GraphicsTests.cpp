@@ -195,6 +195,20 @@ TEST_F(GraphicsTest, PackedTexturesComeBackWhenTheyAreSeenAgain) {
     }
 }
 
+TEST_F(GraphicsTest, SmallScreensGetSmallerPictures) {
+    const Colour32 pixels[] = {sun, nothing, berry, berry, leaf, leaf};
+    PixelTexture packed({6, 1}, Pack({reinterpret_cast<const char*>(pixels), sizeof pixels}));
+    packed.SetSizeOnCard({3, 1});
+    EXPECT_EQ(packed.Size(), Vector2Int(6, 1));
+    const auto page = Page({3, 1});
+    graphics.Copy(packed, *page);
+    const std::vector<Colour32> shown = page->Read();
+    EXPECT_EQ(shown[0].a, 128) << "half of it is clear,";
+    EXPECT_NEAR(shown[0].r, sun.r, 2) << "which dims no colour";
+    EXPECT_EQ(shown[1], berry);
+    EXPECT_EQ(shown[2], leaf);
+}
+
 TEST_F(GraphicsTest, MaterialsComeFromData) {
     app.Put("steam.data", R"({"$type": "Material", "shader": "Fog", "floats": {"_Level": 0.5},
                               "colours": {"_Color": "#FFC94D"}})");
