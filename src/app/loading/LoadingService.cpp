@@ -21,9 +21,6 @@ Task<> LoadingService::ShowLoadingScreen(CancellationToken token) {
 }
 
 Task<> LoadingService::HideLoadingScreen(CancellationToken token) {
-    // What the last place has left goes back to the system while nobody waits for a movement.
-    The<Graphics>().ForgetUnseen();
-    malloc_trim(0);
     return InTurn(&LoadingService::Hide, std::move(token));
 }
 
@@ -46,6 +43,9 @@ Task<> LoadingService::Show(CancellationToken token) {
 
 Task<> LoadingService::Hide(CancellationToken token) {
     if (!_window) co_return;
+    // What the last place has left goes back to the system while nobody waits for a movement.
+    The<Graphics>().ForgetUnseen();
+    malloc_trim(0);
     co_await _window->Close(std::move(token));
     _loadingTimeTracker->Stop();
     _window = nullptr;
