@@ -116,11 +116,12 @@ Rect Painter::FindOpaque(const Style& style, std::span<const Corner> quad) {
 
 // Cuts off the clear sides of a texture, of which nothing would show.
 void Painter::Trim(std::span<Corner> quad, const Rect& painted) {
+    if (painted == wholeTexture) return;
     const Corner from = quad[0];
     const Vector2 across = quad[1].uv - from.uv, up = quad[3].uv - from.uv;
     const bool isUpright = across.y == 0 && up.x == 0 && quad[2].uv == from.uv + across + up;
-    const auto isTinted = [&](const Corner& corner) { return corner.colour != from.colour; };
-    if (!isUpright || across.x == 0 || up.y == 0 || std::ranges::any_of(quad, isTinted)) return;
+    const auto isOther = [&](const Corner& corner) { return corner.colour != from.colour; };
+    if (!isUpright || across.x == 0 || up.y == 0 || std::ranges::any_of(quad, isOther)) return;
     const auto within = [](float place, float start, float end) {
         if (start > 0) place = std::max(place, start);
         return end < 1 ? std::min(place, end) : place;
@@ -374,6 +375,8 @@ void Painter::Paint(std::span<const Rect> boxes) {
     jobs.clear();
     sent.clear();
     for (const Rect& box : boxes) AddJobs(box);
+    // The boxes share no pixel, and changes of style take longest.
+    std::ranges::sort(jobs, {}, [](const Job& job) { return std::pair(job.style, job.firstIndex); });
     if (!sent.empty()) Load();
     for (const Job& job : jobs) Do(job);
 }
