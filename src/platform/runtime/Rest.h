@@ -19,7 +19,7 @@ private:
     static constexpr double wakefulness = 2;  // seconds
 
     double frame = 0;
-    double touched = -wakefulness;
+    double touched = The<Clock>().RealNow() - wakefulness + 0.3;  // the first picture should come soon
 };
 
 }  // namespace platform
