@@ -375,8 +375,6 @@ void Painter::Paint(std::span<const Rect> boxes) {
     jobs.clear();
     sent.clear();
     for (const Rect& box : boxes) AddJobs(box);
-    // The boxes share no pixel, and changes of style take longest.
-    std::ranges::sort(jobs, {}, [](const Job& job) { return std::pair(job.style, job.firstIndex); });
     if (!sent.empty()) Load();
     for (const Job& job : jobs) Do(job);
 }
