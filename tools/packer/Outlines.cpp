@@ -112,9 +112,9 @@ std::vector<Path> FindOutlines(Vector2Int size, const std::function<bool(int x, 
 
 Rect FindLargestBox(Vector2Int size, const std::function<bool(int x, int y)>& isSolid) {
     Rect largest;
-    std::vector<int> heights(size_t(size.x) +
-                             1);  // of what is solid below this row; beside the last column 0
-    std::vector<int> starts;      // columns where ever higher boxes begin
+    // Of what is solid below a row; beside the last column 0.
+    std::vector<int> heights(size_t(size.x) + 1);
+    std::vector<int> starts;  // columns where ever higher boxes begin
     for (int y = 0; y < size.y; ++y) {
         for (int x = 0; x < size.x; ++x) heights[size_t(x)] = isSolid(x, y) ? heights[size_t(x)] + 1 : 0;
         for (int x = 0; x <= size.x; ++x) {
