@@ -97,10 +97,7 @@ void FilmPlayer::GoOn(double seconds) {
     endReached.Raise(*this);
 }
 
-void FilmPlayer::ShowPicture() {
-    reader->Paint(texture->Edit());
-    texture->Upload();
-}
+void FilmPlayer::ShowPicture() { texture->Upload(reader->Paint(texture->Edit())); }
 
 Ref<Camera> FilmPlayer::FindTarget() const { return target ? target : Camera::Main(); }
 

@@ -102,16 +102,49 @@ bool FilmReader::Next() {
 
 static uint32_t ToByte(int scaled) { return uint32_t(std::clamp(scaled >> 8, 0, 255)); }
 
-// Gives each of two neighbours the colour that they share.
-static void Widen(const uint8_t* shared, std::span<uint8_t> line) {
-    uint8_t* const colours = line.data();
-    for (size_t i = 0; i < line.size() / 2; ++i) colours[2 * i] = colours[2 * i + 1] = shared[i];
+constexpr int side = 16;  // pixels of the square blocks that a film is made of
+using Line = std::array<uint8_t, side>;
+
+// Marks the blocks of which a line differs from the last picture's, and takes it over.
+template <size_t width>
+static void TakeNews(const uint8_t* from, uint8_t* to, std::span<uint8_t> isNew) {
+    for (uint8_t& isBlockNew : isNew) {
+        if (std::memcmp(from, to, width) != 0) {
+            std::memcpy(to, from, width);
+            isBlockNew = true;
+        }
+        from += width;
+        to += width;
+    }
+}
+
+// Of the film's planes, those of colours may have half as many lines and columns.
+static void TakeNews(const th_img_plane& plane, const th_img_plane& light, int y, std::span<uint8_t> painted,
+                     std::span<uint8_t> isNew) {
+    const bool isHalf = plane.width < light.width;
+    const int height = side * plane.height / light.height, first = y * plane.height / light.height;
+    for (int line = first; line < first + height; ++line) {
+        const uint8_t* const from = plane.data + ptrdiff_t(line) * plane.stride;
+        uint8_t* const to = &painted[size_t(line) * size_t(plane.width)];
+        isHalf ? TakeNews<side / 2>(from, to, isNew) : TakeNews<side>(from, to, isNew);
+    }
+}
+
+// The part of a plane's line that belongs to a block. Neighbours may share their colour.
+static Line Read(const th_img_plane& plane, const th_img_plane& light, int x, int y) {
+    const uint8_t* const from = plane.data + ptrdiff_t(y * plane.height / light.height) * plane.stride;
+    Line line;
+    if (plane.width == light.width)
+        std::copy_n(from + x, side, line.begin());
+    else
+        for (size_t i = 0; i < side; ++i) line[i] = from[size_t(x) / 2 + i / 2];
+    return line;
 }
 
 // So plain that the compiler does several pixels at once.
-static void PaintLine(const uint8_t* light, const uint8_t* blue, const uint8_t* red,
-                      std::span<Colour32> line) {
-    for (size_t i = 0; i < line.size(); ++i) {
+static std::array<Colour32, side> Mix(const Line& light, const Line& blue, const Line& red) {
+    std::array<Colour32, side> line;
+    for (size_t i = 0; i < side; ++i) {
         const int l = 298 * (light[i] - 16) + 128;
         const int b = blue[i] - 128;
         const int r = red[i] - 128;
@@ -119,26 +152,40 @@ static void PaintLine(const uint8_t* light, const uint8_t* blue, const uint8_t* 
             ToByte(l + 409 * r) | ToByte(l - 100 * b - 208 * r) << 8 | ToByte(l + 516 * b) << 16 | 255u << 24;
         line[i] = std::bit_cast<Colour32>(pixel);
     }
+    return line;
 }
 
-void FilmReader::Paint(std::span<Colour32> pixels) const {
+Rect FilmReader::PaintBlock(const th_ycbcr_buffer& planes, int x, int y, std::span<Colour32> pixels) const {
+    const Vector2Int size = Size();
+    // The picture may begin and end within a block.
+    const int left = x - int(info.pic_x), top = y - int(info.pic_y);
+    const int from = std::max(left, 0), to = std::min(left + side, size.x);
+    const int first = std::max(top, 0), last = std::min(top + side, size.y);
+    for (int row = first; row < last; ++row) {
+        const auto read = [&](const th_img_plane& plane) { return Read(plane, planes[0], x, y + row - top); };
+        const auto line = Mix(read(planes[0]), read(planes[1]), read(planes[2]));
+        for (int i = from; i < to; ++i)
+            pixels[size_t(size.y - 1 - row) * size_t(size.x) + size_t(i)] = line[size_t(i - left)];
+    }
+    return Rect::Between({float(from), float(size.y - last)}, {float(to), float(size.y - first)});
+}
+
+std::vector<Rect> FilmReader::Paint(std::span<Colour32> pixels) {
     th_ycbcr_buffer planes;  // row 0 at the top
     th_decode_ycbcr_out(decoder, planes);
-    const int halfX = info.pixel_fmt == TH_PF_444 ? 0 : 1;
-    const int halfY = info.pixel_fmt == TH_PF_420 ? 1 : 0;
-    const size_t x = info.pic_x, width = info.pic_width, height = info.pic_height;
-    std::vector<uint8_t> blue((x % 2 + width + 1) / 2 * 2), red(blue.size());
-    const auto colours = [&](const th_img_plane& plane, ptrdiff_t y, std::vector<uint8_t>& wide) {
-        const uint8_t* const from = plane.data + (y >> halfY) * plane.stride + (x >> halfX);
-        if (!halfX) return from;
-        Widen(from, wide);
-        return static_cast<const uint8_t*>(wide.data() + x % 2);
-    };
-    for (size_t row = 0; row < height; ++row) {
-        const auto y = ptrdiff_t(info.pic_y + height - 1 - row);
-        PaintLine(planes[0].data + y * planes[0].stride + x, colours(planes[1], y, blue),
-                  colours(planes[2], y, red), pixels.subspan(row * width, width));
+    const bool isFirst = painted[0].empty();
+    for (size_t i = 0; i < painted.size(); ++i)
+        painted[i].resize(size_t(planes[i].width) * size_t(planes[i].height));
+
+    std::vector<Rect> changes;
+    std::vector<uint8_t> isNew(size_t(planes[0].width / side));
+    for (int y = 0; y < planes[0].height; y += side) {
+        std::ranges::fill(isNew, isFirst);
+        for (size_t i = 0; i < painted.size(); ++i) TakeNews(planes[i], planes[0], y, painted[i], isNew);
+        for (size_t i = 0; i < isNew.size(); ++i)
+            if (isNew[i]) changes.push_back(PaintBlock(planes, int(i) * side, y, pixels));
     }
+    return changes;
 }
 
 }  // namespace platform

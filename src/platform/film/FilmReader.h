@@ -1,7 +1,10 @@
 #pragma once
 
+#include <array>
+#include <cstdint>
 #include <span>
 #include <string>
+#include <vector>
 
 #include <ogg/ogg.h>
 #include <theora/theoradec.h>
@@ -25,10 +28,12 @@ public:
     bool Next();
     double ShownUntil() const { return shownUntil; }  // seconds from the start of the film
 
-    // The last one unpacked, row 0 at the bottom.
-    void Paint(std::span<Colour32> pixels) const;
+    // Paints the last one unpacked over the one that was painted before, row 0 at the bottom. Returns boxes
+    // around what changed.
+    std::vector<Rect> Paint(std::span<Colour32> pixels);
 
 private:
+    Rect PaintBlock(const th_ycbcr_buffer& planes, int x, int y, std::span<Colour32> pixels) const;
     bool ReadPage(ogg_page& page);
     bool ReadPacket(ogg_packet& packet);
     void ReadHeaders();
@@ -45,6 +50,7 @@ private:
     th_dec_ctx* decoder = nullptr;
     double length = 0;
     double shownUntil = 0;
+    std::array<std::vector<uint8_t>, 3> painted;  // the planes of the last picture
 };
 
 }  // namespace platform

@@ -20,6 +20,18 @@ void Mosaic::Lay(const Rect& box, const Rect& opaque, uint64_t look) {
         }
 }
 
+void Mosaic::Lay(const Mosaic& picture, const std::function<Rect(const Rect& tile)>& place) {
+    for (int y = 0, i = 0; y < picture.Rows(); ++y)
+        for (int x = 0; x < picture.Columns(); ++x, ++i)
+            Lay(place(picture.TileAt(x, y)), {}, picture.tiles[size_t(i)]);
+}
+
+Rect Mosaic::TileAt(int column, int row) const {
+    const int left = column * side, bottom = row * side;
+    return {float(left), float(bottom), float(std::min(side, size.x - left)),
+            float(std::min(side, size.y - bottom))};
+}
+
 // Boxes become one where that paints little more: each has its own calls to the graphics card.
 static void Join(std::vector<Rect>& boxes, const Rect& next) {
     constexpr float littleMore = 32 * 32;
@@ -36,12 +48,8 @@ std::vector<Rect> Mosaic::DifferencesFrom(const Mosaic& other) const {
     if (size != other.size) return {{0, 0, float(size.x), float(size.y)}};
     std::vector<Rect> boxes;
     for (int y = 0, i = 0; y < Rows(); ++y)
-        for (int x = 0; x < Columns(); ++x, ++i) {
-            if (tiles[size_t(i)] == other.tiles[size_t(i)]) continue;
-            const int left = x * side, bottom = y * side;
-            Join(boxes, {float(left), float(bottom), float(std::min(side, size.x - left)),
-                         float(std::min(side, size.y - bottom))});
-        }
+        for (int x = 0; x < Columns(); ++x, ++i)
+            if (tiles[size_t(i)] != other.tiles[size_t(i)]) Join(boxes, TileAt(x, y));
     return boxes;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "platform/base/Vectors.h"
@@ -18,6 +19,11 @@ public:
     // behind it counts.
     void Lay(const Rect& box, const Rect& opaque, uint64_t look);
 
+    // A picture within this one: `place` tells where each of its tiles shows.
+    void Lay(const Mosaic& picture, const std::function<Rect(const Rect& tile)>& place);
+
+    bool IsEmpty() const { return tiles.empty(); }
+
     // A few boxes of whole pixels around all that differs.
     std::vector<Rect> DifferencesFrom(const Mosaic& other) const;
 
@@ -26,6 +32,7 @@ private:
 
     int Columns() const { return (size.x + side - 1) / side; }
     int Rows() const { return (size.y + side - 1) / side; }
+    Rect TileAt(int column, int row) const;
 
     Vector2Int size;
     std::vector<uint64_t> tiles;  // row by row

@@ -81,15 +81,18 @@ void Painter::UseStyle(const Material* material, const Texture* texture, const P
     Keep(texture);
 }
 
-// From a range of texture coordinates to the pixels between two corners that show it, rounded inwards.
-static std::pair<float, float> WherePartShows(float part, float length, float uv, float toUv, float pixel,
-                                              float toPixel) {
-    const auto place = [&](float share) {
+// Where a part of a texture shows that lies straight between two opposite corners.
+Rect Painter::WhereShown(const Rect& part, const Corner& from, const Corner& to) {
+    const auto place = [](float share, float uv, float toUv, float pixel, float toPixel) {
         const float inside = std::clamp(share, std::min(uv, toUv), std::max(uv, toUv));
         return pixel + (inside - uv) / (toUv - uv) * (toPixel - pixel);
     };
-    const float a = place(part), b = place(part + length);
-    return {std::ceil(std::min(a, b)), std::floor(std::max(a, b))};
+    const auto pixel = [&](Vector2 share) -> Vector2 {
+        return {place(share.x, from.uv.x, to.uv.x, from.pixel.x, to.pixel.x),
+                place(share.y, from.uv.y, to.uv.y, from.pixel.y, to.pixel.y)};
+    };
+    const Vector2 a = pixel(part.Min()), b = pixel(part.Max());
+    return Rect::Between({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
 }
 
 // Sprites that stand upright, in their full colour, hide what lies behind the opaque part of their texture.
@@ -107,11 +110,9 @@ Rect Painter::FindOpaque(const Style& style, std::span<const Corner> quad) {
     const Corner &from = quad[0], &to = quad[2];
     const Rect part = style.texture ? style.texture->OpaquePart() : Rect{0, 0, 1, 1};
     if (AreaOf(part) <= 0 || from.uv.x == to.uv.x || from.uv.y == to.uv.y) return {};
-    const auto [left, right] =
-        WherePartShows(part.x, part.width, from.uv.x, to.uv.x, from.pixel.x, to.pixel.x);
-    const auto [bottom, top] =
-        WherePartShows(part.y, part.height, from.uv.y, to.uv.y, from.pixel.y, to.pixel.y);
-    return Rect::Between({left, bottom}, {right, top});
+    const Rect shown = WhereShown(part, from, to);
+    return Rect::Between({std::ceil(shown.x), std::ceil(shown.y)},
+                         {std::floor(shown.Max().x), std::floor(shown.Max().y)});
 }
 
 // Cuts off the clear sides of a texture, of which nothing would show.
@@ -174,7 +175,8 @@ void Painter::Settle(const void* thing) {
     std::vector<Vector2> wanted;
     look.Add(view);
     for (size_t i = settled; i < strokes.size(); ++i) {
-        look.Add(LookOf(styles[strokes[i].style]));
+        const Style& style = styles[strokes[i].style];
+        look.Add(LookOf(style, EditionOf(style)));
         look.AddAll(IndicesOf(i));
         for (const Corner& corner : CornersOf(i)) {
             look.Add(corner.uv);
@@ -224,29 +226,44 @@ std::span<const uint16_t> Painter::IndicesOf(size_t stroke) const {
     return std::span(indices).first(last).subspan(strokes[stroke].firstIndex);
 }
 
-uint64_t Painter::LookOf(const Style& style) {
+uint64_t Painter::LookOf(const Style& style, uint64_t edition) {
     platform::Fingerprint print;
     print.Add(style.kind);
     print.Add(style.clip);
     print.Add(style.masking);
     print.Add(style.cutoff);
     print.Add(style.background);
-    print.Add(style.texture ? style.texture->Edition() : 0);
+    print.Add(edition);
     if (style.material) style.material->AddTo(print);
     style.overrides.AddTo(print);
     return print.Number();
 }
 
+// Lays what changed in places of a texture that lies straight.
+void Painter::LayChanges(Mosaic& look, const Texture& texture, size_t stroke) const {
+    const std::span<const Corner> quad = CornersOf(stroke);
+    const Vector2 pixel(1 / float(texture.Size().x), 1 / float(texture.Size().y));
+    look.Lay(texture.ChangesSince(), [&](const Rect& tile) {
+        // Smooth filtering mixes neighbours in.
+        const Rect part = {(tile.x - 1) * pixel.x, (tile.y - 1) * pixel.y, (tile.width + 2) * pixel.x,
+                           (tile.height + 2) * pixel.y};
+        return WholePixels(Common(strokes[stroke].box, WhereShown(part, quad[0], quad[2])));
+    });
+}
+
 Mosaic Painter::Look() const {
     std::vector<uint64_t> looks;
-    for (const Style& style : styles) looks.push_back(LookOf(style));
+    for (const Style& style : styles) looks.push_back(LookOf(style, EditionOf(style)));
     Mosaic look(size);
     platform::Fingerprint masks;  // all that has marked so far
     for (size_t i = 0; i < strokes.size(); ++i) {
         const Stroke& stroke = strokes[i];
         const Style& style = styles[stroke.style];
+        // Of a texture that lies straight, only those places look new that changed.
+        const bool isByPlace =
+            AreaOf(stroke.opaque) > 0 && style.texture && !style.texture->ChangesSince().IsEmpty();
         platform::Fingerprint print;
-        print.Add(looks[stroke.style]);
+        print.Add(isByPlace ? LookOf(style, style.texture->WholeEdition()) : looks[stroke.style]);
         print.AddAll(CornersOf(i));
         print.AddAll(IndicesOf(i));
         if (IsForMasks(style)) {
@@ -255,6 +272,7 @@ Mosaic Painter::Look() const {
         }
         if (style.masking != Masking::None) print.Add(masks.Number());
         look.Lay(stroke.box, stroke.opaque, print.Number());
+        if (isByPlace) LayChanges(look, *style.texture, i);
     }
     return look;
 }

@@ -126,10 +126,13 @@ private:
     void StepBack(std::span<const Vector2> places);
     static void Trim(std::span<Corner> quad, const Rect& painted);
     static Rect BoxOf(std::span<const Corner> shape, const Rect& clip);
+    static Rect WhereShown(const Rect& part, const Corner& from, const Corner& to);
     static Rect FindOpaque(const Style& style, std::span<const Corner> quad);
     std::span<const Corner> CornersOf(size_t stroke) const;
     std::span<const uint16_t> IndicesOf(size_t stroke) const;
-    static uint64_t LookOf(const Style& style);
+    static uint64_t EditionOf(const Style& style) { return style.texture ? style.texture->Edition() : 0; }
+    static uint64_t LookOf(const Style& style, uint64_t edition);
+    void LayChanges(Mosaic& look, const Texture& texture, size_t stroke) const;
     void AddJobs(const Rect& box);
     void Load();
     void Do(const Job& job) const;

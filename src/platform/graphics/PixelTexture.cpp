@@ -109,6 +109,18 @@ void PixelTexture::SetPixels(std::span<const Colour32> colours) {
 void PixelTexture::Upload() {
     if (written.IsEmpty()) return;
     HasChanged();
+    HandOver();
+}
+
+void PixelTexture::Upload(std::span<const Rect> places) {
+    written = {};
+    for (const Rect& place : places) written = written.With({int(place.y), int(place.Max().y)});
+    if (written.IsEmpty()) return;
+    HasChanged(places);
+    HandOver();
+}
+
+void PixelTexture::HandOver() {
     opaquePart = {};
     paintedPart = wholeTexture;
     waiting = waiting.With(written);

@@ -57,6 +57,9 @@ public:
     // uploads there were.
     void Upload();
 
+    // The same for whoever knows the boxes of pixels that he wrote: elsewhere nothing needs painting again.
+    void Upload(std::span<const Rect> places);
+
     // Another place is shown. A packed texture that was not drawn with for long leaves the graphics card, and
     // says so.
     bool LeaveOnceUnseen() const;
@@ -76,6 +79,7 @@ private:
         Rows With(Rows others) const;
     };
 
+    void HandOver();
     GpuObject UnpackOnCard() const;
 
     // Where a row begins in a list of pixels.

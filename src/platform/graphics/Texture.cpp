@@ -20,9 +20,20 @@ Texture::Texture(Vector2Int size, PixelFormat format, Mips mips) : size(size), f
     HasChanged();
 }
 
-void Texture::HasChanged() {
+static uint64_t NextEdition() {
     static std::atomic<uint64_t> last = 0;  // pictures are made by several threads
-    edition = ++last;
+    return ++last;
+}
+
+void Texture::HasChanged() {
+    edition = wholeEdition = NextEdition();
+    changes = {};
+}
+
+void Texture::HasChanged(std::span<const Rect> places) {
+    edition = NextEdition();
+    if (changes.IsEmpty()) changes = Mosaic(size);
+    for (const Rect& place : places) changes.Lay(place, {}, edition);
 }
 
 Rect Texture::OpaquePart() const {

@@ -2,11 +2,13 @@
 
 #include <cstdint>
 #include <optional>
+#include <span>
 
 #include "platform/assets/Assets.h"
 #include "platform/base/Colour.h"
 #include "platform/base/Vectors.h"
 #include "platform/graphics/GpuObject.h"
+#include "platform/graphics/Mosaic.h"
 
 namespace platform {
 
@@ -40,6 +42,10 @@ public:
     // Another number whenever it would look different; no two textures share one.
     uint64_t Edition() const { return edition; }
 
+    // The last edition that was new everywhere, and what only changed in places since then; mostly nothing.
+    uint64_t WholeEdition() const { return wholeEdition; }
+    const Mosaic& ChangesSince() const { return changes; }
+
     // Where it hides all that lies behind, by shares of its size from its lower left corner.
     Rect OpaquePart() const;
 
@@ -61,6 +67,7 @@ protected:
     GpuObject MakeOnCard(Vector2Int sizeThere) const;
 
     void HasChanged();
+    void HasChanged(std::span<const Rect> places);  // boxes of its pixels
 
     // What the format keeps of a pixel.
     Colour32 AsKept(Colour32 pixel) const;
@@ -75,6 +82,8 @@ private:
     Filter filter = Filter::Bilinear;
     Wrap wrap = Wrap::Clamp;
     uint64_t edition = 0;
+    uint64_t wholeEdition = 0;
+    Mosaic changes;
 
     BOOST_DESCRIBE_CLASS(Texture, (Asset), (), (), ())
 };

@@ -65,7 +65,9 @@ TEST_F(FilmTest, AFilmPlaysInFrontOfTheCameraAndTellsItsEnd) {
     EXPECT_EQ(early.Share(Colour(leaf), {0, 0, 238, 800}, 8), 0);
 
     app.Run(0.2);
-    EXPECT_GT(Picture::OfScreen().Share(Colour(berry), above, 8), 0.99f);
+    const Picture late = Picture::OfScreen();
+    EXPECT_GT(late.Share(Colour(berry), above, 8), 0.99f);
+    EXPECT_GT(late.Share(Colour(leaf), {240, 10, 800, 380}, 8), 0.99f);
     EXPECT_EQ(ends, 0);
     app.Run(0.3);
     EXPECT_EQ(ends, 1);
