@@ -267,8 +267,7 @@ std::optional<Rect> LxPaintableTexture::PixelsOf(const LxCommand& command, const
 
     const Vector2 size{float(current->Size().x), float(current->Size().y)};
     const Rect touched = WholePixels(Rect::Between(around.Min().XY() * size, around.Max().XY() * size));
-    return Common({touched.x - 1, touched.y - 1, touched.width + 2, touched.height + 2},
-                  {0, 0, size.x, size.y});
+    return Common(Widened(touched, 1), {0, 0, size.x, size.y});
 }
 
 void LxPaintableTexture::Execute(LxCommand& command, const std::shared_ptr<RenderTexture>& main,
@@ -284,8 +283,7 @@ void LxPaintableTexture::Execute(LxCommand& command, const std::shared_ptr<Rende
     const std::optional<Rect> box = only ? only : PixelsOf(command, prepared.toTexture);
     if (box && AreaOf(*box) <= 0) return;
     std::optional<Rect> read = box;
-    if (const float reach = command.Reach(); read && reach > 0)
-        read = Rect{box->x - reach, box->y - reach, box->width + 2 * reach, box->height + 2 * reach};
+    if (const float reach = command.Reach(); read && reach > 0) read = Widened(*read, reach);
 
     if (!swap) swap = LxCommon::GetRenderTexture(*main);
     The<Graphics>().Copy(*main, *swap, read);

@@ -26,6 +26,11 @@ inline Rect WholePixels(const Rect& box) {
                          {std::ceil(box.Max().x), std::ceil(box.Max().y)});
 }
 
+// So much larger on every side.
+constexpr Rect Widened(const Rect& box, float by) {
+    return {box.x - by, box.y - by, box.width + 2 * by, box.height + 2 * by};
+}
+
 constexpr float AreaOf(const Rect& box) { return box.width * box.height; }
 
 }  // namespace platform

@@ -176,7 +176,8 @@ void Painter::Settle(const void* thing) {
     look.Add(view);
     for (size_t i = settled; i < strokes.size(); ++i) {
         const Style& style = styles[strokes[i].style];
-        look.Add(LookOf(style, EditionOf(style)));
+        look.Add(LookOf(style));
+        look.Add(EditionOf(style));
         look.AddAll(IndicesOf(i));
         for (const Corner& corner : CornersOf(i)) {
             look.Add(corner.uv);
@@ -226,14 +227,13 @@ std::span<const uint16_t> Painter::IndicesOf(size_t stroke) const {
     return std::span(indices).first(last).subspan(strokes[stroke].firstIndex);
 }
 
-uint64_t Painter::LookOf(const Style& style, uint64_t edition) {
+uint64_t Painter::LookOf(const Style& style) {
     platform::Fingerprint print;
     print.Add(style.kind);
     print.Add(style.clip);
     print.Add(style.masking);
     print.Add(style.cutoff);
     print.Add(style.background);
-    print.Add(edition);
     if (style.material) style.material->AddTo(print);
     style.overrides.AddTo(print);
     return print.Number();
@@ -245,15 +245,15 @@ void Painter::LayChanges(Mosaic& look, const Texture& texture, size_t stroke) co
     const Vector2 pixel(1 / float(texture.Size().x), 1 / float(texture.Size().y));
     look.Lay(texture.ChangesSince(), [&](const Rect& tile) {
         // Smooth filtering mixes neighbours in.
-        const Rect part = {(tile.x - 1) * pixel.x, (tile.y - 1) * pixel.y, (tile.width + 2) * pixel.x,
-                           (tile.height + 2) * pixel.y};
+        const Rect mixed = Widened(tile, 1);
+        const Rect part = Rect::Between(mixed.Min() * pixel, mixed.Max() * pixel);
         return WholePixels(Common(strokes[stroke].box, WhereShown(part, quad[0], quad[2])));
     });
 }
 
 Mosaic Painter::Look() const {
     std::vector<uint64_t> looks;
-    for (const Style& style : styles) looks.push_back(LookOf(style, EditionOf(style)));
+    for (const Style& style : styles) looks.push_back(LookOf(style));
     Mosaic look(size);
     platform::Fingerprint masks;  // all that has marked so far
     for (size_t i = 0; i < strokes.size(); ++i) {
@@ -263,7 +263,8 @@ Mosaic Painter::Look() const {
         const bool isByPlace =
             AreaOf(stroke.opaque) > 0 && style.texture && !style.texture->ChangesSince().IsEmpty();
         platform::Fingerprint print;
-        print.Add(isByPlace ? LookOf(style, style.texture->WholeEdition()) : looks[stroke.style]);
+        print.Add(looks[stroke.style]);
+        print.Add(isByPlace ? style.texture->WholeEdition() : EditionOf(style));
         print.AddAll(CornersOf(i));
         print.AddAll(IndicesOf(i));
         if (IsForMasks(style)) {

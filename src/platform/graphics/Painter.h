@@ -131,7 +131,7 @@ private:
     std::span<const Corner> CornersOf(size_t stroke) const;
     std::span<const uint16_t> IndicesOf(size_t stroke) const;
     static uint64_t EditionOf(const Style& style) { return style.texture ? style.texture->Edition() : 0; }
-    static uint64_t LookOf(const Style& style, uint64_t edition);
+    static uint64_t LookOf(const Style& style);  // all but the texture's edition
     void LayChanges(Mosaic& look, const Texture& texture, size_t stroke) const;
     void AddJobs(const Rect& box);
     void Load();

@@ -13,13 +13,13 @@ static void ForEachUnder(int place, float step, int length, const Mix& mix) {
 }
 
 std::vector<Colour32> Shrink(std::span<const Colour32> pixels, Vector2Int size, Vector2Int newSize) {
-    constexpr float faint =
-        1;  // clear pixels have colours, too, which filters mix into the edges beside them
+    // Clear pixels have colours, too, which filters mix into the edges beside them.
+    constexpr float faint = 1;
     const Vector2 step(float(size.x) / float(newSize.x), float(size.y) / float(newSize.y));
     std::vector<Colour32> shrunk;
     shrunk.reserve(size_t(newSize.x) * size_t(newSize.y));
-    std::vector<Colour> line(
-        size_t(size.x));  // colours as strong as they show; their strength in place of alpha
+    // Colours as strong as they show, with their strength in place of alpha.
+    std::vector<Colour> line(size_t(size.x));
     for (int y = 0; y < newSize.y; ++y) {
         std::ranges::fill(line, Colour(0, 0, 0, 0));
         ForEachUnder(y, step.y, size.y, [&](size_t row, float share) {
