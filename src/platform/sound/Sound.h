@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <span>
 #include <vector>
@@ -24,7 +25,7 @@ public:
     Sound(const Sound&) = delete;
 
     Output GetOutput() const;
-    void SetOutput(Output output);  // ends what plays
+    void SetOutput(Output output);  // loops begin anew, all else ends
 
     // The sources that can be heard, or could be if they were louder.
     std::vector<Ref<AudioSource>> Playing() const;
@@ -40,12 +41,14 @@ private:
     void Add(AudioSource& source) { sources.push_back(&source); }
     void Remove(AudioSource& source) { std::erase(sources, &source); }
 
+    void StayHeard();
     void Step();
     void Render(double seconds);
 
     std::shared_ptr<SoundDevice> device;
-    std::vector<AudioSource*> sources;  // all that are switched on
-    double owed = 0;                    // the part of a moment that was not rendered yet
+    double nextSearch = std::numeric_limits<double>::infinity();  // for lost speakers, on the real clock
+    std::vector<AudioSource*> sources;                            // all that are switched on
+    double owed = 0;  // the part of a moment that was not rendered yet
     Signal<std::span<const float>> rendered;
 };
 

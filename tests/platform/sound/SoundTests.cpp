@@ -114,6 +114,26 @@ TEST_F(SoundTest, SoundRestsWhileTheAppIsPaused) {
     EXPECT_NEAR(source->Position(), TestApp::frame, 1e-3);
 }
 
+TEST_F(SoundTest, LoopsGoOnThroughAnotherDevice) {
+    const auto play = [&](const std::string& name, bool loops) {
+        const Ref<AudioSource> source = Source(Ears::Tone(name, 1));
+        source->SetLooping(loops);
+        source->SetMuted(true);  // nobody wants to hear a test
+        source->Play();
+        return source;
+    };
+    play("Song", true);
+    play("Bell", false);
+    const Ref<AudioSource> paused = play("Engine", true);
+    paused->Pause();
+
+    The<Sound>().SetOutput(Sound::Output::Speakers);
+    The<Sound>().SetOutput(Sound::Output::Rendered);
+    EXPECT_EQ(ears.Playing(), Names{"Song"});
+    paused->Unpause();
+    EXPECT_EQ(ears.Playing(), (Names{"Song", "Engine"}));
+}
+
 TEST_F(SoundTest, AnEndedLeaseCannotTouchTheNextSound) {
     const Ref<AudioSource> source = Source(Ears::Tone("Plop", 1));
     source->SetVolume(0.8f);
