@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/runtime/Rest.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/sound/Voice.h"
@@ -75,6 +76,7 @@ void Sound::Balance(float seconds) {
     std::vector<std::shared_ptr<AudioMixerGroup>> heard;
     for (const AudioSource* source : sources)
         if (source->Group() && source->IsHeard()) heard.push_back(source->Group());
+    if (!std::ranges::all_of(heard, &AudioMixerGroup::isBackground)) The<Rest>().HearShow();
     const auto isIn = [](const auto& groups, const auto& group) {
         return std::ranges::find(groups, group) != groups.end();
     };

@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/assets/Assets.h"
+#include "platform/runtime/Rest.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/SourceLease.h"
 #include "platform/sound/VorbisWriter.h"
@@ -202,6 +203,25 @@ TEST_F(SoundTest, AMixerIsHeardThroughItsGroups) {
     } catch (const FormatError& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("did you mean 'Music'?"));
     }
+}
+
+TEST_F(SoundTest, TheDisplayMayGoDarkToMusicButNotToABand) {
+    app.Put("Mixer.data", R"({"$type": "AudioMixer", "groups": [
+        {"name": "Music", "isBackground": true}, {"name": "Band"}]})");
+    const auto mixer = The<Assets>().Load<AudioMixer>("Mixer");
+    const Ref<AudioSource> source = Source(Ears::Tone("Song", 1));
+    source->SetLooping(true);
+    source->Play();
+    source->SetGroup(mixer->FindGroup("Music"));
+    The<Rest>().HearTouch();
+    The<Notices>().SetPaused(true);
+    app.Step(601);
+    The<Notices>().SetPaused(false);
+    app.Step();
+    EXPECT_TRUE(The<Rest>().IsLong());
+    source->SetGroup(mixer->FindGroup("Band"));
+    app.Step();
+    EXPECT_FALSE(The<Rest>().IsLong());
 }
 
 TEST_F(SoundTest, MusicIsSofterWhileSomebodySpeaks) {
