@@ -83,6 +83,8 @@ TEST_F(BayTest, AChildSpendsADayAtTheBeach) {
     app.Run(1);
     EXPECT_GT(View().x, x + 1);
     GoTo("Right");
+    PullOut("hat", {12.6f, 0.9f});
+    EXPECT_TRUE(app.Find("Swimmer/Figure/Head/Hat Place/Hat"));
     PullOut("dog", {View().x + 1, 0.2f});
     Save("wet-dog");
     ASSERT_TRUE(Thing("Dog"));
