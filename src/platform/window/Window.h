@@ -8,7 +8,8 @@ union SDL_Event;
 
 namespace platform {
 
-// The app's window on the desktop. It turns the system's events into notices, and hands all of them on.
+// The app's window. It fills the display; F11 makes it one among others, and back, and "--window" starts so.
+// It turns the system's events into notices, and hands all of them on.
 //
 // Without a display there is none, and that is an error, unless SDL_VIDEODRIVER asks for "offscreen".
 class Window {
@@ -17,9 +18,8 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    // What a window can take of the display, in pixels; offscreen the usual size. The display stays open for
-    // the window that follows.
-    static Vector2Int LargestSize();
+    // In pixels; offscreen the usual size. The display stays open for the window that follows.
+    static Vector2Int DisplaySize();
 
     // Waits for so many seconds, or until somebody touches the app.
     static void WaitForEvent(double seconds);
@@ -44,6 +44,7 @@ public:
 
 private:
     void HandleEvents();
+    void SwitchFullScreen();
     void Handle(const SDL_Event& event);
 
     SDL_Window* window = nullptr;
