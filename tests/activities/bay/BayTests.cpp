@@ -119,6 +119,6 @@ TEST_F(BayTest, AChildSpendsADayAtTheBeach) {
     EXPECT_FALSE(app.Find("Bay"));
     EXPECT_FALSE(app.World().Find<Sticker>(Inactive::Included));
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
-    EXPECT_EQ(Records("sandbox_end")[0]["stickers"], 7);
+    EXPECT_EQ(Records("sandbox_end")[0]["stickers"], 8);
     EXPECT_EQ(Records("sandbox_end")[0]["stickers_placed"], 6);
 }

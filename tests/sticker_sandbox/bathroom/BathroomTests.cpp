@@ -82,7 +82,7 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
 TEST_F(BathroomTest, InTheTubIsRoomForFiveToysBesideTheBear) {
     Carry("bear", {-4.6f, 0.5f});
     EXPECT_NEAR(Find("bear")->Place().Position().x, -3.6f, 0.05f) << "he sits in the middle";
-    for (const float x : {-5.2f, -4, -3, -2, -2.4f}) Bring(Duck, {x, 0.9f});
+    for (const float x : {-5.2f, -4.0f, -3.0f, -2.0f, -2.4f}) Bring(Duck, {x, 0.9f});
     EXPECT_EQ(CountHeld("duck"), 5);
     Bring(Boat, {-3, 0.9f});
     EXPECT_EQ(CountHeld("boat"), 0);
