@@ -46,7 +46,7 @@ int main(int count, char** words) {
         const Task<> opening = Open(SceneNamed(options));
         frame.Run();
         if (const std::exception_ptr error = opening.Error()) std::rethrow_exception(error);
-        return 0;
+        return The<Notices>().ExitStatus();
     } catch (const std::exception& error) {
         Log::Exception(error);
         return 1;

@@ -14,6 +14,7 @@
 #include "platform/description/Json.h"
 #include "platform/description/Records.h"
 #include "platform/scenes/SceneBuilder.h"
+#include "tools/packer/Vocabulary.h"
 
 namespace packer {
 
@@ -134,22 +135,6 @@ std::string DefaultOf(const Member& member, const void* owner) {
     return text;
 }
 
-// The reader names all choices to whoever gives it something else.
-std::string ChoicesOf(const Member& member) {
-    if (member.form->kind != ValueForm::Kind::Plain || !member.form->make) return {};
-    try {
-        const Json wrong = "?";
-        const ReadingRules rules;
-        Reader reader(wrong, rules);
-        member.form->read(member.form->make().get(), reader);
-    } catch (const Error& error) {
-        const std::string said = error.what();
-        if (const size_t at = said.find(" is none of "); at != said.npos)
-            return "one of " + said.substr(at + 12);
-    }
-    return {};
-}
-
 // The type, and behind it the records that its fields hold.
 class Manual {
 public:
@@ -209,8 +194,8 @@ std::string Manual::WriteFields(const Type& type) {
             TellLater(*member.form);
         }
         std::string about = DeclarationOf(*member.declaredBy).About(member.name);
-        if (const std::string choices = ChoicesOf(member); !choices.empty())
-            about += (about.empty() ? "" : "; ") + choices;
+        if (const std::string choices = ChoicesOf(*member.form); !choices.empty())
+            about += (about.empty() ? "one of " : "; one of ") + choices;
         std::ranges::replace(about, '\n', ' ');
         widths = {std::max(widths[0], member.jsonName.size()), std::max(widths[1], usual.size())};
         rows.push_back({member.jsonName, usual, about});

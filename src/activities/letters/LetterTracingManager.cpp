@@ -58,15 +58,21 @@ void LetterTracingManager::SelectLetter(std::string letter) {
     if (isRandom) letter = letters[size_t(The<Random>().Whole(0, int(letters.size())))]->Letter;
 
     if (currentLetter) currentLetter->Object().SetActive(false);
-    if (currentLetterButton) currentLetterButton->SetActive(false);
     currentLetter = FindLetter(letter);
-    currentLetterButton = FindButton(letter);
-    if (currentLetterButton) currentLetterButton->SetActive(true);
+    Light(FindButton(letter));
 
     activityEndEvent.emplace();
     activityEndEvent->Name = currentLetter->Letter;
     activityEndEvent->Random = isRandom;
     StartPaths(currentLetter);
+}
+
+// Its page is opened. Where the same letter begins again, the child may have leafed on by now.
+void LetterTracingManager::Light(Ref<LetterButton> button) {
+    if (button == currentLetterButton) return;
+    if (currentLetterButton) currentLetterButton->SetActive(false);
+    currentLetterButton = button;
+    if (currentLetterButton) currentLetterButton->SetActive(true);
 }
 
 Task<> LetterTracingManager::OnShapeCompletedSync() {

@@ -22,6 +22,7 @@ protected:
 
 private:
     void CheckLetters();
+    void Light(Ref<LetterButton> button);
     Task<> Play();
     Task<> OnShapeCompletedSync();
 

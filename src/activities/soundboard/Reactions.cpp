@@ -61,14 +61,7 @@ void ToggleVolume::OnWake() {
 
 void ToggleVolume::Set(bool value) {
     isOn = value;
-    Apply();
-}
-
-void ToggleVolume::OnUpdate() {
-    const float wanted = audioManager->IsSpeaking() ? behindVoices : 1;
-    if (presence == wanted) return;
-    presence = MoveTowards(presence, wanted, 3 * The<Clock>().Delta());
-    Apply();
+    soundPlayer->SetVolume(isOn ? volume : 0);
 }
 
 void MoveAnim::Toggle(bool on) {

@@ -73,24 +73,18 @@ private:
 class ToggleVolume : public Behaviour {
 public:
     void OnWake() override;
-    void OnUpdate() override;
     void Toggle() { Set(!isOn); }
     void SetOn() { Set(true); }
     void SetOff() { Set(false); }
 
 private:
-    static constexpr float behindVoices = 0.3f;
-
     void Set(bool value);
-    void Apply() { soundPlayer->SetVolume(isOn ? volume * presence : 0); }
 
-    Service<Fenn::AudioManager::AudioManager> audioManager;
     Ref<SoundPlayer> soundPlayer;
     bool isOn = false;
     float volume = 0;
-    float presence = 1;
 
-    BOOST_DESCRIBE_CLASS(ToggleVolume, (Behaviour), (Toggle, SetOn, SetOff), (), (audioManager, isOn))
+    BOOST_DESCRIBE_CLASS(ToggleVolume, (Behaviour), (Toggle, SetOn, SetOff), (), (isOn))
 };
 
 class BaseAnim : public Behaviour {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "activity_framework/base/Brick.h"
 #include "activity_framework/base/TargetSelector.h"
 
 namespace Olm_Core::Templates::Base::Operations {
@@ -15,7 +16,7 @@ namespace Olm_Core::Templates::Base::Operations {
 //
 //         BOOST_DESCRIBE_CLASS(HideOperation, (OperationWithTarget), (), (), ())
 //     };
-class Operation : public Behaviour {
+class Operation : public Brick {
 public:
     // Ends when the step is done. The token is that of whoever plays it.
     virtual Task<> Execute(CancellationToken) {
@@ -28,7 +29,7 @@ protected:
     virtual void Do() {}
 
 private:
-    BOOST_DESCRIBE_CLASS(Operation, (Behaviour), (), (), ())
+    BOOST_DESCRIBE_CLASS(Operation, (Brick), (), (), ())
 };
 
 class OperationWithTarget : public Operation {

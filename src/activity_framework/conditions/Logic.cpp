@@ -1,5 +1,4 @@
 #include "activity_framework/base/Condition.h"
-#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/variables/Variables.h"
 
 namespace Olm_Core::Templates::Base::Conditions {
@@ -19,18 +18,12 @@ public:
         for (const auto& condition : _subConditions) condition->Reset();
     }
 
-    void OnDestroy() override {
-        for (Ref<Condition>& condition : _subConditions) _kept.Keep(condition);
-    }
-
 protected:
     static bool IsOneMet(const Ref<Condition>& condition) { return condition->IsMet(); }
 
     std::vector<Ref<Condition>> _subConditions;  // asked in turn, until the answer is known
 
 private:
-    KeptParts _kept;
-
     BOOST_DESCRIBE_CLASS(GroupCondition, (Condition), (), (_subConditions), ())
 };
 
@@ -50,10 +43,7 @@ class NotCondition : public Condition {
     void Init() override { _condition->Init(); }
     bool IsMet() override { return !_condition->IsMet(); }
 
-    void OnDestroy() override { _kept.Keep(_condition); }
-
     Ref<Condition> _condition;
-    KeptParts _kept;
 
     BOOST_DESCRIBE_CLASS(NotCondition, (Condition), (), (), (_condition))
 };

@@ -1,5 +1,4 @@
 #include "activity_framework/base/Condition.h"
-#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/base/Operation.h"
 
 namespace Olm_Core::Templates::Base::Operations::CancellableOperations {
@@ -23,10 +22,7 @@ public:
     }
 
 private:
-    void OnDestroy() override { _kept.Keep(_operation); }
-
     Ref<Operation> _operation;
-    KeptParts _kept;
     std::shared_ptr<CancellationSource> _cancellationTokenSource;  // of the latest run, while it lasts
 
     BOOST_DESCRIBE_CLASS(CancellableOperation, (Operation), (Cancel), (), (_operation))

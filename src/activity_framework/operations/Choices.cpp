@@ -1,5 +1,4 @@
 #include "activity_framework/base/Condition.h"
-#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/base/Operation.h"
 #include "activity_framework/operations/SwitchValueProvider.h"
 
@@ -10,12 +9,9 @@ class BranchOperation : public Operation {
         return SafeExecute(_condition->IsMet() ? _trueOperation : _falseOperation, std::move(ct));
     }
 
-    void OnDestroy() override { _kept.Keep(_condition, _trueOperation, _falseOperation); }
-
     Ref<Conditions::Condition> _condition;
     Ref<Operation> _trueOperation;
     Ref<Operation> _falseOperation;
-    KeptParts _kept;
 
     BOOST_DESCRIBE_CLASS(BranchOperation, (Operation), (), (), (_condition, _trueOperation, _falseOperation))
 };
@@ -35,14 +31,15 @@ class SwitchOperation : public Operation {
     }
 
     void OnDestroy() override {
-        _kept.Keep(_valueProvider, _defaultSwitch.operation);
-        for (SwitchData& choice : _switches) _kept.Keep(choice.operation);
+        Operation::OnDestroy();
+        Keep(_valueProvider);
+        Keep(_defaultSwitch.operation);
+        for (SwitchData& choice : _switches) Keep(choice.operation);
     }
 
     Ref<SwitchValueProvider> _valueProvider;
     SwitchData _defaultSwitch;
     std::vector<SwitchData> _switches;
-    KeptParts _kept;
 
     BOOST_DESCRIBE_CLASS(SwitchOperation, (Operation), (), (), (_valueProvider, _defaultSwitch, _switches))
 };
@@ -81,12 +78,7 @@ class RandomOperationExecuteOperation : public Operation {
         return SafeExecute(_operations[size_t(chosen)], std::move(ct));
     }
 
-    void OnDestroy() override {
-        for (Ref<Operation>& operation : _operations) _kept.Keep(operation);
-    }
-
     std::vector<Ref<Operation>> _operations;
-    KeptParts _kept;
 
     BOOST_DESCRIBE_CLASS(RandomOperationExecuteOperation, (Operation), (), (), (_operations))
 };

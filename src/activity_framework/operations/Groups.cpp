@@ -1,20 +1,12 @@
-#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/base/Operation.h"
 
 namespace Olm_Core::Templates::Base::Operations {
 
 class GroupOperation : public Operation {
-public:
-    void OnDestroy() override {
-        for (Ref<Operation>& step : _subOperations) _kept.Keep(step);
-    }
-
 protected:
     std::vector<Ref<Operation>> _subOperations;
 
 private:
-    KeptParts _kept;
-
     BOOST_DESCRIBE_CLASS(GroupOperation, (Operation), (), (_subOperations), ())
 };
 

@@ -1,4 +1,3 @@
-#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/base/Operation.h"
 #include "activity_framework/base/VariablesContainer.h"
 
@@ -37,10 +36,7 @@ class InstantOperation : public Operation {
         return {};
     }
 
-    void OnDestroy() override { _kept.Keep(_operation); }
-
     Ref<Operation> _operation;
-    KeptParts _kept;
 
     BOOST_DESCRIBE_CLASS(InstantOperation, (Operation), (), (), (_operation))
 };

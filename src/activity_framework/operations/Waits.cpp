@@ -1,5 +1,4 @@
 #include "activity_framework/base/Condition.h"
-#include "activity_framework/base/KeptParts.h"
 #include "activity_framework/base/Operation.h"
 
 namespace Olm_Core::Templates::Base::Operations {
@@ -24,10 +23,7 @@ class WaitForConditionOperation : public Operation {
         _condition->Reset();
     }
 
-    void OnDestroy() override { _kept.Keep(_condition); }
-
     Ref<Conditions::Condition> _condition;
-    KeptParts _kept;
 
     BOOST_DESCRIBE_CLASS(WaitForConditionOperation, (Operation), (), (), (_condition))
 };

@@ -45,10 +45,12 @@ Task<> MainFlow::Splash(CancellationToken ct) {
         co_await _splash->PlayStatic(ct);
 }
 
-// What the server sends counts from the next menu on, however late it comes.
+// What the server sends counts from the next menu on, however late it comes. Where to ask for it stands in
+// the built-in configuration: the last one that came may say nothing of it.
 Task<> MainFlow::Configure() {
-    _remoteConfigLoader->Recall();
-    co_await _remoteConfigLoader->Fetch();
+    const Task<> answer = _remoteConfigLoader->Fetch();
+    if (answer.Status() != TaskStatus::Completed) _remoteConfigLoader->Recall();
+    co_await answer;
 }
 
 Task<> MainFlow::Initialize(CancellationToken patience) {

@@ -16,7 +16,7 @@ Task<> MenuFlow::Process(Olm_Core::Flows::VoidFlowData, CancellationToken ct) {
         co_await Open(ct);
     } catch (...) {
         ct.ThrowIfCancelled();
-        The<Notices>().Quit();
+        The<Notices>().Quit(EXIT_FAILURE);
         throw;
     }
 }

@@ -61,7 +61,7 @@ void ColoringActivity::Init() {
 
 void ColoringActivity::SetUpWindow() {
     const Ref<ColoringContentBindingData>& content = _coloringWindow->Content();
-    Hear(content->_leftButton->Clicked(), &ColoringActivity::ShowPreviousImage);
+    if (content->_leftButton) Hear(content->_leftButton->Clicked(), &ColoringActivity::ShowPreviousImage);
     Hear(content->_rightButton->Clicked(), &ColoringActivity::ShowNextImage);
     if (IsTablet()) return;
     Hear(content->_blankCanvasButton->Clicked(), &ColoringActivity::BlankCanvasEnabledHandler);

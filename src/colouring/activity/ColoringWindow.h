@@ -16,7 +16,7 @@ class ColoringContentBindingData : public Behaviour {
 public:
     Ref<RectTransform> _content;
     Ref<RectTransform> _paintingAreaShape;  // takes no touches, or no stroke could begin
-    Ref<Button> _leftButton;
+    Ref<Button> _leftButton;                // none: pages are turned in one direction
     Ref<Button> _rightButton;
     Ref<Button> _refreshButton;
     Ref<Button> _blankCanvasButton;

@@ -25,7 +25,8 @@ Box FindRoomInHeap(Box thing, std::span<const Box> heap, const Box& holder) {
         }
     thing.centre.x = *std::ranges::min_element(
         places, {}, [&](float x) { return std::pair(heightAt(x), std::abs(x - wish.x)); });
-    thing.centre.y = heightAt(thing.centre.x);
+    constexpr float highest = 4;  // units above the wish: what grows on leaves the screen
+    thing.centre.y = std::min(heightAt(thing.centre.x), wish.y + highest);
     return thing;
 }
 

@@ -92,6 +92,7 @@ static std::shared_ptr<Asset> MakeSprite(const AssetFile& file) {
         const PackedPicture packed(file.bytes);
         auto header = ReadJsonAs<SpriteHeader>(packed.Header());
         const auto texture = packed.MakeTexture({header.width, header.height}, header.readable);
+        texture->SetName(file.identity);
         texture->SetOpaquePart(header.opaque);
         texture->SetPaintedPart(header.painted);
         texture->SetSizeOnCard(SizeOnScreen(header));

@@ -164,15 +164,10 @@ void Painter::Triangles(std::span<const Vertex> vertices, std::span<const uint16
     indices.insert(indices.end(), order.begin(), order.end());
 }
 
-static bool IsNear(Vector2 a, Vector2 b) {
-    constexpr float unseen = 0.5f;  // pixels
-    return std::abs(a.x - b.x) < unseen && std::abs(a.y - b.y) < unseen;
-}
-
 void Painter::Settle(const void* thing) {
     if (settled == strokes.size()) return;
     platform::Fingerprint look;
-    std::vector<Vector2> wanted;
+    std::vector<Vector2> places;
     look.Add(view);
     for (size_t i = settled; i < strokes.size(); ++i) {
         const Style& style = styles[strokes[i].style];
@@ -182,25 +177,15 @@ void Painter::Settle(const void* thing) {
         for (const Corner& corner : CornersOf(i)) {
             look.Add(corner.uv);
             look.Add(corner.colour);
-            wanted.push_back(corner.pixel);
+            places.push_back(corner.pixel);
         }
     }
-    const auto [found, isNew] = standings.try_emplace(thing);
-    Standing& standing = found->second;
-    const bool isSlow = look.Number() == standing.look && wanted != standing.wanted &&
-                        std::ranges::equal(wanted, standing.painted, IsNear);
-    if (isSlow && !isInStep)
-        StepBack(standing.painted);
-    else
-        standing.painted = wanted;
-    standing.look = look.Number();
-    standing.wanted = std::move(wanted);
-    standing.picture = picture;
-    hasNews |= isNew;
+    const std::span<const Vector2> held = slowMotion.HoldBack(thing, look.Number(), std::move(places));
+    if (!held.empty()) MoveUnsettled(held);
     settled = strokes.size();
 }
 
-void Painter::StepBack(std::span<const Vector2> places) {
+void Painter::MoveUnsettled(std::span<const Vector2> places) {
     for (size_t i = settled, corner = 0; i < strokes.size(); ++i) {
         Stroke& stroke = strokes[i];
         const std::span<const Corner> shape = CornersOf(i);
@@ -411,9 +396,7 @@ void Painter::Forget() {
     kept.clear();
     isOpen = false;
     settled = 0;
-    std::erase_if(standings, [this](const auto& one) { return one.second.picture != picture; });
-    ++picture;
-    isInStep = std::exchange(hasNews, false);
+    slowMotion.EndPicture();
 }
 
 }  // namespace platform

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <span>
-#include <unordered_map>
 #include <vector>
 
 #include "platform/base/Colour.h"
@@ -12,6 +11,7 @@
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mosaic.h"
 #include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/SlowMotion.h"
 #include "platform/graphics/Vertex.h"
 
 namespace platform {
@@ -58,9 +58,8 @@ public:
     void SetMasking(Masking masking, float cutoff = 0.5f);
     void ClearMask();
 
-    // What was added since the last call is one thing, known by its address. While it moves slowly, it goes
-    // from picture to picture in steps too small to be seen, and the pictures between need no painting. What
-    // rests lies exactly where it belongs.
+    // What was added since the last call is one thing, known by its address, and held back while it moves
+    // slowly.
     void Settle(const void* thing);
 
     bool IsEmpty() const { return strokes.empty(); }
@@ -103,14 +102,6 @@ private:
         Colour colour;
     };
 
-    // How a thing was last seen.
-    struct Standing {
-        uint64_t look = 0;             // all of it but its place
-        std::vector<Vector2> wanted;   // its corners in pixels, as they were given
-        std::vector<Vector2> painted;  // and as they are shown
-        uint64_t picture = 0;          // the last one that it was in
-    };
-
     // Strokes of one style that go to the graphics card at once.
     struct Job {
         size_t style;
@@ -123,7 +114,7 @@ private:
     void UseStyle(const Material* material, const Texture* texture, const Properties* overrides);
     void Keep(const Asset* asset);
     static bool IsForMasks(const Style& style);
-    void StepBack(std::span<const Vector2> places);
+    void MoveUnsettled(std::span<const Vector2> places);
     static void Trim(std::span<Corner> quad, const Rect& painted);
     static Rect BoxOf(std::span<const Corner> shape, const Rect& clip);
     static Rect WhereShown(const Rect& part, const Corner& from, const Corner& to);
@@ -153,10 +144,7 @@ private:
     bool isOpen = false;  // the last style takes more triangles of its kind
 
     size_t settled = 0;  // strokes
-    std::unordered_map<const void*, Standing> standings;
-    uint64_t picture = 0;   // how many were gathered before
-    bool hasNews = false;   // a thing has come into this one,
-    bool isInStep = false;  // or into the last: neighbours that move together meet without a gap again
+    SlowMotion slowMotion;
 
     std::vector<Job> jobs;
     std::vector<uint32_t> sent;  // the indices of the jobs

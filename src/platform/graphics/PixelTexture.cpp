@@ -7,6 +7,7 @@
 #include <fmt/format.h>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Log.h"
 #include "platform/base/Maths.h"
 #include "platform/description/Register.h"
 #include "platform/graphics/Graphics.h"
@@ -36,13 +37,18 @@ void PixelTexture::CheckSize(size_t pixelCount) const {
         throw ArgumentError(fmt::format("{} pixels do not fill {} by {}.", pixelCount, size.x, size.y));
 }
 
-std::shared_ptr<PixelTexture> PixelTexture::Checker() {
-    constexpr int side = 64, square = 8;
-    std::vector<Colour32> colours(side * side);
-    for (int i = 0; i < side * side; ++i)
+static std::vector<Colour32> Checkered(Vector2Int size) {
+    constexpr int square = 8;
+    std::vector<Colour32> colours(size_t(size.x) * size.y);
+    for (int i = 0; i < int(colours.size()); ++i)
         colours[size_t(i)] =
-            (i % side / square + i / side / square) % 2 ? Colour32{255, 0, 255} : Colour32{255, 255, 0};
-    const auto checker = std::make_shared<PixelTexture>(Vector2Int{side, side}, std::move(colours));
+            (i % size.x / square + i / size.x / square) % 2 ? Colour32{255, 0, 255} : Colour32{255, 255, 0};
+    return colours;
+}
+
+std::shared_ptr<PixelTexture> PixelTexture::Checker() {
+    constexpr Vector2Int size(64, 64);
+    const auto checker = std::make_shared<PixelTexture>(size, Checkered(size));
     checker->SetName("Missing");
     checker->SetFilter(Filter::Point);
     return checker;
@@ -152,7 +158,12 @@ void PixelTexture::SetSizeOnCard(Vector2Int smaller) {
 
 GpuObject PixelTexture::UnpackOnCard() const {
     std::vector<Colour32> all(size_t(size.x) * size.y);
-    Unpack(packed, std::as_writable_bytes(std::span(all)));
+    try {
+        Unpack(packed, std::as_writable_bytes(std::span(all)));
+    } catch (const FormatError& error) {
+        Log::Error(fmt::format("The picture '{}' cannot be shown: {}", Key(), error.what()));
+        all = Checkered(size);
+    }
     if (sizeOnCard != size) all = Shrink(all, size, sizeOnCard);
     GpuObject made = MakeOnCard(sizeOnCard);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, sizeOnCard.x, sizeOnCard.y, GL_RGBA, GL_UNSIGNED_BYTE,

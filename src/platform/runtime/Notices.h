@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdlib>
 #include <exception>
 
 #include "platform/base/Signal.h"
@@ -24,9 +25,13 @@ public:
     // Only a value here; its change is told in the next frame.
     void SetOrientation(Orientation wanted) { orientation = wanted; }
 
-    // Ends the app after the present frame.
-    void Quit() { isQuitting = true; }
+    // Ends the app after the present frame; `status` is for whoever has started it.
+    void Quit(int status = EXIT_SUCCESS) {
+        isQuitting = true;
+        if (status != EXIT_SUCCESS) exitStatus = status;
+    }
     bool IsQuitting() const { return isQuitting; }
+    int ExitStatus() const { return exitStatus; }
 
     // Told by the window, the system, or a test.
     void SetFocused(bool focused) { Change(isFocused, focused, focusChanged); }
@@ -47,6 +52,7 @@ private:
     bool isFocused = true;
     bool isPaused = false;
     bool isQuitting = false;
+    int exitStatus = EXIT_SUCCESS;
     Orientation orientation = Orientation::Landscape;
     Orientation toldOrientation = Orientation::Landscape;
     Signal<Orientation> orientationChanged;

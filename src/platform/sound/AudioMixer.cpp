@@ -14,11 +14,29 @@ PLATFORM_REGISTER(platform::AudioMixer)
 
 namespace platform {
 
-float AudioMixerGroup::Gain() const { return std::pow(10.0f, volume / 20) * (parent ? parent->Gain() : 1); }
+float AudioMixerGroup::Gain() const {
+    const float decibels = volume - (favoured ? yieldsBy * favoured->presence : 0);
+    return std::pow(10.0f, decibels / 20) * (parent ? parent->Gain() : 1);
+}
+
+bool AudioMixerGroup::Follow(bool isHeard, float seconds) {
+    constexpr float rise = 0.15f, fall = 1.5f;  // seconds
+    presence =
+        isHeard ? std::min(presence + seconds / rise, 1.0f) : std::max(presence - seconds / fall, 0.0f);
+    return presence > 0;
+}
 
 void AudioMixer::OnLoad() {
     all.clear();
     for (AudioMixerGroup& group : groups) Enlist(group, nullptr);
+    for (AudioMixerGroup* group : all) {
+        if (group->yieldsTo.empty()) continue;
+        const auto favoured = std::ranges::find(all, group->yieldsTo, &AudioMixerGroup::name);
+        if (favoured == all.end())
+            throw FormatError(fmt::format("The mixer group '{}' yields to '{}', which is not there.",
+                                          group->name, group->yieldsTo));
+        group->favoured = *favoured;
+    }
 }
 
 void AudioMixer::Enlist(AudioMixerGroup& group, const AudioMixerGroup* parent) {

@@ -30,21 +30,30 @@ public:
 
 private:
     friend class AudioMixer;
+    friend class Sound;
+
+    // Comes to the fore quickly while it is heard, and leaves it slowly. False once it has.
+    bool Follow(bool isHeard, float seconds);
 
     std::string name;
     float volume = 0;
     std::string parameter;  // the name under which the volume can be set; none when it cannot
+    std::string yieldsTo;   // the group behind which it is softer, or none
+    float yieldsBy = 8;     // decibels
     std::vector<AudioMixerGroup> groups;
     const AudioMixerGroup* parent = nullptr;
+    const AudioMixerGroup* favoured = nullptr;
+    float presence = 0;  // 1 is at the fore
 
-    BOOST_DESCRIBE_CLASS(AudioMixerGroup, (), (), (), (name, volume, parameter, groups))
+    BOOST_DESCRIBE_CLASS(AudioMixerGroup, (), (), (), (name, volume, parameter, yieldsTo, yieldsBy, groups))
 };
 
 // The groups of a mix, in a tree, and the volumes that can be set by name:
 //
 //     { "$type": "AudioMixer", "groups": [
 //         { "name": "Master", "parameter": "MasterVolume", "groups": [
-//             { "name": "Music", "parameter": "MusicVolume", "volume": -6 } ] } ] }
+//             { "name": "Music", "parameter": "MusicVolume", "volume": -6, "yieldsTo": "Speech" },
+//             { "name": "Speech" } ] } ] }
 //
 // Other data names a group by mixer and name: "Mixer/Music".
 class AudioMixer : public DataAsset {

@@ -47,7 +47,7 @@ void AudioSource::CopyFrom(const Component& original, const Copier& copier) {
 void AudioSource::SetClip(std::shared_ptr<AudioClip> newClip) {
     if (newClip == clip) return;
     clip = std::move(newClip);
-    voice = nullptr;
+    BreakOff(voice);
 }
 
 void AudioSource::SetLooping(bool loop) {
@@ -91,6 +91,7 @@ void AudioSource::Play() {
     if (voice && voice->IsPaused()) return voice->Unpause();
     if (!IsInService() || !clip || clip->Length() <= 0) return;
     const Voice::Tuning tuning = {.gain = Gain(1), .pitch = settings.pitch, .loop = settings.loop};
+    BreakOff(voice);
     voice = std::make_unique<Voice>(clip, tuning);
 }
 
@@ -101,8 +102,14 @@ void AudioSource::PlayOnce(std::shared_ptr<AudioClip> extra, float loudness) {
 }
 
 void AudioSource::Stop() {
-    voice = nullptr;
+    BreakOff(voice);
+    for (Extra& extra : extras) BreakOff(extra.voice);
     extras.clear();
+}
+
+void AudioSource::BreakOff(std::unique_ptr<Voice>& voice) {
+    if (voice && voice->IsPlaying() && voice->Position() > 0) The<Sound>().FadeOut(std::move(voice));
+    voice = nullptr;
 }
 
 void AudioSource::Pause() {
@@ -115,7 +122,15 @@ void AudioSource::Unpause() {
     for (const Extra& extra : extras) extra.voice->Unpause();
 }
 
-bool AudioSource::IsPlaying() const { return !PlayingClips().empty(); }
+bool AudioSource::IsPlaying() const {
+    return (voice && voice->IsPlaying()) ||
+           std::ranges::any_of(extras, [](const Extra& extra) { return extra.voice->IsPlaying(); });
+}
+
+bool AudioSource::IsHeard() const {
+    constexpr float leastGain = 0.01f;
+    return IsPlaying() && Gain(1) > leastGain;
+}
 
 std::vector<std::shared_ptr<AudioClip>> AudioSource::PlayingClips() const {
     std::vector<std::shared_ptr<AudioClip>> playing;

@@ -44,6 +44,7 @@ public:
     void PlayOnce(std::shared_ptr<AudioClip> extra, float loudness = 1);
 
     bool IsPlaying() const;  // false while paused
+    bool IsHeard() const;    // it plays, and is neither muted nor nearly so
     std::vector<std::shared_ptr<AudioClip>> PlayingClips() const;
     float Position() const;  // seconds in the clip; a loop starts again at 0
 
@@ -69,6 +70,7 @@ private:
     struct Loan;
 
     float Gain(float loudness) const;
+    static void BreakOff(std::unique_ptr<Voice>& voice);
     void Refresh();  // hands the settings to all that sounds, and clears away what has ended
     void EndLoan();
     void TakeBack(const std::weak_ptr<const void>& lease);

@@ -10,6 +10,7 @@
 namespace platform {
 
 class SoundDevice;
+class Voice;
 
 // What all sources are heard through: `The<Sound>()`. It rests while the app is paused.
 class Sound {
@@ -40,12 +41,18 @@ private:
     void Add(AudioSource& source) { sources.push_back(&source); }
     void Remove(AudioSource& source) { std::erase(sources, &source); }
 
+    // What is broken off goes on for a moment, as it would click else.
+    void FadeOut(std::unique_ptr<Voice> voice);
+
     void Step();
+    void Balance(float seconds);  // brings some groups to the fore
     void Render(double seconds);
 
     std::shared_ptr<SoundDevice> device;
-    std::vector<AudioSource*> sources;  // all that are switched on
-    double owed = 0;                    // the part of a moment that was not rendered yet
+    std::vector<AudioSource*> sources;                      // all that are switched on
+    std::vector<std::unique_ptr<Voice>> fading;             // no source knows them any more
+    std::vector<std::shared_ptr<AudioMixerGroup>> present;  // at the fore, or on the way back
+    double owed = 0;                                        // the part of a moment that was not rendered yet
     Signal<std::span<const float>> rendered;
 };
 

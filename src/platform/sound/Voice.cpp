@@ -1,5 +1,6 @@
 #include "platform/sound/Voice.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include <fmt/format.h>
@@ -35,9 +36,17 @@ Voice::~Voice() {
 void Voice::Tune(const Tuning& tuning) {
     if (!source) return;
     Feed(tuning);
-    alSourcef(source, AL_GAIN, tuning.gain / SoundDevice::headroom);
+    gain = tuning.gain / SoundDevice::headroom;
+    alSourcef(source, AL_GAIN, gain);
     alSourcef(source, AL_PITCH, tuning.pitch);
     alSourcei(source, AL_LOOPING, tuning.loop && !buffers->IsSong() && buffers->IsComplete());
+}
+
+bool Voice::Fade(float seconds) {
+    const bool isSilent = left <= 0;  // since the last frame
+    left = std::max(left - seconds / (buffers->IsSong() ? 0.4f : 0.05f), 0.0f);
+    if (source) alSourcef(source, AL_GAIN, gain * left);
+    return !isSilent && !HasEnded();
 }
 
 // A starved voice goes on where it ended; a loop that had reached its end by then begins again.

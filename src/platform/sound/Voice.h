@@ -26,6 +26,9 @@ public:
     // To be called in every frame: it also keeps the clip's samples coming.
     void Tune(const Tuning& tuning);
 
+    // In place of tuning it: it dies away within a moment, a song within some more. False once it is silent.
+    bool Fade(float seconds);
+
     const std::shared_ptr<AudioClip>& Clip() const { return clip; }
     void Pause();
     void Unpause();
@@ -44,6 +47,8 @@ private:
     std::shared_ptr<AudioClip> clip;
     std::shared_ptr<ClipBuffers> buffers;  // of a song, its own
     ALuint source = 0;
+    float gain = 0;
+    float left = 1;        // of the gain, while it fades
     size_t fed = 0;        // how many of the buffers it has
     float fedSeconds = 0;  // when they end
 };

@@ -90,8 +90,12 @@ bool AudioManager::IsSpeaking() const { return vOController && vOController->IsP
 
 Task<> AudioManager::WaitForSilence(CancellationToken cancellation) {
     constexpr float breath = 0.25f;  // seconds: so little may lie between two sentences
-    for (float silence = 0; silence < breath; co_await NextFrame(cancellation))
+    constexpr float patience = 8;    // with a child who lets friends answer on and on
+    float silence = 0;
+    for (float waited = 0; silence < breath && waited < patience; co_await NextFrame(cancellation)) {
+        waited += The<Clock>().Delta();
         silence = IsSpeaking() ? 0 : silence + The<Clock>().Delta();
+    }
 }
 
 void AudioManager::Stop(AudioType audioType) {

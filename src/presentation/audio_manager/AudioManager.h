@@ -42,8 +42,9 @@ public:
     Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, CancellationToken cancellation);
 
     bool IsSpeaking() const;
-    Task<> WaitForSilence(
-        CancellationToken cancellation);  // until all voices have ended, and a breath longer
+
+    // Until all voices have ended, and a breath longer; for some seconds at most.
+    Task<> WaitForSilence(CancellationToken cancellation);
 
     // What is queued plays on.
     void Stop(AudioType audioType);

@@ -26,7 +26,8 @@ void ActionBasedInactivityHandler::Stop() {
 }
 
 void ActionBasedInactivityHandler::Tick(float delta) {
-    if (The<Keys>().Any().IsHeld()) patience.BeginAnew();
+    if (The<Keys>().Any().IsHeld() && patience.BeginAnew())
+        elapsedTime = 0;  // else it would answer the touch
     if (!isRunning) return;
     if (resetCondition()) {
         elapsedTime = 0;

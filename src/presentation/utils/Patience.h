@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <utility>
 
 namespace Fenn::Utils::Inactivity {
 
@@ -13,7 +14,7 @@ public:
     }
 
     void HasReminded() { ++reminders; }
-    void BeginAnew() { reminders = 0; }
+    bool BeginAnew() { return std::exchange(reminders, 0) > 0; }  // whether it had reminded anybody
 
 private:
     int reminders = 0;

@@ -17,7 +17,7 @@ void CameraController::OnEnable() {
     HearWhileEnabled(inputReader->Released(), &CameraController::OnRelease);
 }
 
-void CameraController::OnStart() {
+void CameraController::OnWake() {
     if (!targetCamera) {
         Log::Info(fmt::format("{} was not assigned on {} assigning the main camera.", "targetCamera",
                               NameOf(this)));
@@ -27,8 +27,11 @@ void CameraController::OnStart() {
         SetEnabled(false);
         return Log::Info("Could not identify a camera in the scene, please add one.");
     }
-    movementTarget = CameraX();
     bounds.SetCamera(targetCamera);
+}
+
+void CameraController::OnStart() {
+    movementTarget = CameraX();
     segmentAmount = (std::abs(bounds.Left()) + std::abs(bounds.Right())) / segments;
 }
 

@@ -35,6 +35,7 @@ public:
     // On while a sticker is held: the finger then scrolls at the edges only.
     void ToggleEdgeDragging(bool enable);
 
+    void OnWake() override;
     void OnEnable() override;
     void OnStart() override;
     void OnUpdate() override;

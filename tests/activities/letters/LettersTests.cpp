@@ -73,9 +73,12 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     EXPECT_TRUE(IsSpeaking());
     app.Run(0.8);
     Save("done");
+    fingers.Tap("More Letters");
 
     app.RunUntil([&] { return !app.Find("T/Payoff")->IsActive(); });
     EXPECT_EQ(CurrentLetter(app), "T");
+    app.Run(0.4);
+    EXPECT_FALSE(CanTouch("Light T")) << "The child has leafed on.";
     app.Run(9.5);
     EXPECT_FALSE(IsSpeaking() || IsShownTheWay());
     app.Run(1);

@@ -42,6 +42,7 @@ TEST_P(SampleTest, RunsAndAnswers) {
             app.Run(0.1);
         }
         EXPECT_TRUE(app.Find("Mira")->IsActive() && !app.Find("Teo")->IsActive());
+        EXPECT_EQ(app.Find("Clip")->Find<Label>()->Text(), "happy");
     } else if (scene == "workshop") {
         fingers.Tap("Sound");
         const Ref<SceneObject> land = app.Find("Land");

@@ -50,10 +50,10 @@ TEST_F(SoundboardJourneyTest, TheBandPlaysAndTheFriendsDance) {
     Save("mira-speaks");
     const auto band = [] {
         for (const Ref<AudioSource>& source : The<Sound>().Playing())
-            if (source->Clip()->Name().ends_with("drum")) return source->Volume();
+            if (source->Clip()->Name().ends_with("drum")) return source->Group()->Gain();
         return 0.0f;
     };
-    EXPECT_LT(band(), 0.4f);
+    EXPECT_LT(band(), 0.5f);
     app.Run(8);
     EXPECT_EQ(band(), 1);
     LeaveByKey();

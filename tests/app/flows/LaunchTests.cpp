@@ -131,4 +131,5 @@ TEST(MenuFlowTest, WithoutItsWindowTheAppEndsWithTheError) {
     launch.app.Expect("Environment.MenuFlow");
     launch.master.StartWith<Environment::MenuFlow>();
     launch.app.RunUntil([] { return The<Notices>().IsQuitting(); });
+    EXPECT_EQ(The<Notices>().ExitStatus(), EXIT_FAILURE);
 }

@@ -87,8 +87,11 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
     app.Run(0.1);
     EXPECT_EQ(At(500, 400), white.To32());
 
-    fingers.Tap("Previous");
-    WaitForPage();
+    for (const char* page : {"crab", "castle", "fish"}) {
+        SCOPED_TRACE(page);
+        fingers.Tap("Next");
+        WaitForPage();
+    }
     fingers.Tap("Bucket Button");
     app.Run(0.2);
     fingers.Tap(OnPage(300, 300));

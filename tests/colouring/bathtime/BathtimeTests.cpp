@@ -14,7 +14,7 @@ constexpr Colour berry(0.91f, 0.376f, 0.478f), skyBlue(0.357f, 0.722f, 0.878f), 
 // The tiles in the bathroom: a page of 7.42 by 5.57 units.
 struct BathtimeTest : testing::Test, RealApp {
     static Spot OnPage(float x, float y) { return Spot::InWorld({1 + x, 1.25f + y, 0}); }
-    static Spot Pot(int number) { return Spot::InWorld({-5.58f + 1.24f * float(number), -3.73f, 0}); }
+    static Spot Pot(int number) { return Spot::InWorld({-4.34f + 1.24f * float(number), -3.73f, 0}); }
 
     Picture Page() {
         return Picture(*app.Find("Page")->Find<Daubery::LxPaintableSpriteTexture>()->Current());
@@ -52,7 +52,7 @@ TEST_F(BathtimeTest, AChildPaintsTheTilesWithEachTool) {
     Stroke({{-3.5f, 2.5f}, {3.5f, 2.5f}});
     EXPECT_EQ(At(0, 2.5f), berry.To32());
 
-    fingers.Tap(Pot(5));
+    fingers.Tap(Pot(4));
     Stroke({{-3.5f, 1.7f}, {3.5f, 1.7f}});
     EXPECT_EQ(At(0, 1.7f), skyBlue.To32()) << "the brush takes the colour that is touched";
     Save("2 brush");

@@ -11,6 +11,7 @@
 #include "platform/drawing/SpriteMask.h"
 #include "platform/drawing/SpriteRenderer.h"
 #include "platform/graphics/PixelTexture.h"
+#include "platform/loading/Packing.h"
 #include "platform/objects/World.h"
 #include "support/Pictures.h"
 #include "support/Printers.h"
@@ -377,4 +378,15 @@ TEST_F(DisplayTest, ASpriteIsMadeFromItsPackedForm) {
     app.Put("torn.sprite", "{\"width\": 2, \"height\": 9}\nabc");
     app.Expect("The sprite 'torn' does not load");
     EXPECT_TRUE(The<Assets>().Load<Sprite>("torn"));
+}
+
+TEST_F(DisplayTest, ADamagedPictureShowsACheckerAndAllOthersStay) {
+    std::string packed = Pack(std::string(160 * 160 * 4, '\7'));
+    packed.pop_back();
+    app.Put("torn.sprite", "{\"width\": 160, \"height\": 160}\n" + packed);
+    Put("Torn", {})->SetSprite(The<Assets>().Load<Sprite>("torn"));
+    Put("Ball", sun, {4, 0});
+    app.Expect("The picture 'torn.sprite' cannot be shown");
+    for (int frame = 0; frame < 2; ++frame) EXPECT_EQ(PixelAt({4, 0}), sun.To32());
+    EXPECT_GT(Picture::OfScreen().Share({1, 0, 1}, {600, 360, 80, 80}), 0.3f);
 }

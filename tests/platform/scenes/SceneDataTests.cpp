@@ -88,6 +88,13 @@ TEST_F(SceneDataTest, WhatCouldMeanSeveralThingsIsAnError) {
         testing::HasSubstr("is wanted"));
 }
 
+TEST_F(SceneDataTest, AWrongNameIsToldWithItsFileAndPlace) {
+    EXPECT_THAT(
+        FaultOf(R"({"name": "Duck", "components": [{"$type": "Walk", "steps": [{"$type": "Stepp"}]}]})"),
+        testing::AllOf(testing::HasSubstr("wrong.template: Duck"),
+                       testing::HasSubstr("did you mean 'Step'")));
+}
+
 TEST_F(SceneDataTest, DataMayReferInCirclesAndKeepsItsTemplates) {
     app.Put("look.template", R"({"name": "Wooden"})");
     app.Put("one.data", R"({"$type": "Block", "below": "two", "look": "look"})");

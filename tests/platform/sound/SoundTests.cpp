@@ -184,6 +184,54 @@ TEST_F(SoundTest, AMixerIsHeardThroughItsGroups) {
     }
 }
 
+TEST_F(SoundTest, MusicIsSofterWhileSomebodySpeaks) {
+    app.Put("Mixer.data", R"({"$type": "AudioMixer", "groups": [
+        {"name": "Music", "yieldsTo": "Speech", "yieldsBy": 6}, {"name": "Speech", "parameter": "SpeechVolume"}]})");
+    const auto mixer = The<Assets>().Load<AudioMixer>("Mixer");
+    const auto music = mixer->FindGroup("Music");
+    const Ref<AudioSource> speaker = Source(Ears::Tone("Hello", 1));
+    speaker->SetGroup(mixer->FindGroup("Speech"));
+    const auto softestWhileItSpeaks = [&] {
+        app.Run(3);
+        EXPECT_EQ(music->Gain(), 1);
+        speaker->Play();
+        app.Run(0.9);
+        return music->Gain();
+    };
+    EXPECT_NEAR(softestWhileItSpeaks(), 0.5, 0.01);
+    app.Run(0.5);
+    EXPECT_LT(music->Gain(), 0.9f) << "it takes its time to come back";
+    speaker->SetMuted(true);
+    EXPECT_EQ(softestWhileItSpeaks(), 1);
+    speaker->SetMuted(false);
+    EXPECT_TRUE(mixer->SetParameter("SpeechVolume", -80));
+    EXPECT_EQ(softestWhileItSpeaks(), 1);
+
+    app.Put("Odd.data", R"({"$type": "AudioMixer", "groups": [{"name": "Music", "yieldsTo": "Speach"}]})");
+    EXPECT_THROW(The<Assets>().Load<AudioMixer>("Odd"), Error);
+}
+
+TEST_F(SoundTest, WhatIsBrokenOffFades) {
+    AudioClip::Samples hum{.rate = 8000};
+    for (int i = 0; i < 8000 * 11; ++i) hum.values.push_back(int16_t(i % 20 * 1000 - 10000));
+    app.Put("song.ogg", WriteVorbis(hum));
+    const auto framesToSilence = [&](std::shared_ptr<AudioClip> clip) {
+        const Ref<AudioSource> source = Source(std::move(clip));
+        source->Play();
+        app.Run(0.1);
+        source->Object().Destroy();
+        int frames = 0;
+        for (float before = ears.Loudness(); before > 0; ++frames) {
+            app.Step();
+            EXPECT_GT(ears.Loudness(), before - 0.2f) << frames;
+            before = ears.Loudness();
+        }
+        return frames;
+    };
+    EXPECT_NEAR(framesToSilence(Ears::Tone("Bell", 1)), 0.05 / TestApp::frame, 2);
+    EXPECT_NEAR(framesToSilence(The<Assets>().Load<AudioClip>("song")), 0.4 / TestApp::frame, 2);
+}
+
 TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
     AudioClip::Samples noise{.rate = 22050, .channels = 2};
     for (int i = 0; i < 2 * 22050 * 6; ++i) noise.values.push_back(int16_t(i / 2 % 50 * 400 - 10000));

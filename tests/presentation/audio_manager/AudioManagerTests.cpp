@@ -110,6 +110,19 @@ TEST_F(AudioManagerTest, AMuteHoldsForVoicesToComeAndForMusicThatPlays) {
     EXPECT_GT(ears.Loudness(), 0.4f);
 }
 
+TEST_F(AudioManagerTest, WhoAnswersOnAndOnKeepsNobodyWaiting) {
+    const Task<> wait = manager->WaitForSilence({});
+    const auto talk = [&](int answers) {
+        for (int i = 0; i < answers; ++i) {
+            manager->Play(hello, AudioType::VO);
+            app.Run(0.9);
+        }
+        return wait.IsDone();
+    };
+    EXPECT_FALSE(talk(5));
+    EXPECT_TRUE(talk(5));
+}
+
 TEST_F(AudioManagerTest, EverySceneThatGoesSilencesAll) {
     app.Put("meadow.scene", R"({"objects": []})");
     const Ref<Scene> meadow = app.Open("meadow", SceneMode::Additive);

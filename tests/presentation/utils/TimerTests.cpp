@@ -124,6 +124,23 @@ TEST(ActionBasedInactivityHandlerTest, WaitsForItsActionAndGoesOnAfterAStop) {
     EXPECT_EQ(prompts.size(), 2u);
 }
 
+TEST(ActionBasedInactivityHandlerTest, ATouchIsNotAnsweredWithAPrompt) {
+    TestApp app;
+    Fingers fingers(app);
+    int prompts = 0;
+    const auto handler = std::make_shared<ActionBasedInactivityHandler>(
+        [] { return false; }, [&] { return ++prompts, Task<>(); }, 10.0f);
+    handler->Start();
+    for (int i = 0; i < 100; ++i) handler->Tick(1);
+    EXPECT_EQ(prompts, 3);
+    fingers.Press(Vector2(100, 100));
+    app.Step();
+    for (int i = 0; i < 9; ++i) handler->Tick(1);
+    EXPECT_EQ(prompts, 3);
+    handler->Tick(1);
+    EXPECT_EQ(prompts, 4);
+}
+
 TEST(SessionTimeTrackerTest, ALongAbsenceBeginsANewSession) {
     TestApp app;
     SessionTimeTracker tracker(300);

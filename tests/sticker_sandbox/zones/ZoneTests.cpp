@@ -133,6 +133,16 @@ TEST_F(ZoneTest, AllThatLiesInABasketCanBeSeen) {
     EXPECT_NEAR(highest->CentrePoint().y, 1, 0.2f) << "There is room for it now.";
 }
 
+TEST_F(ZoneTest, AFullBasketStaysOnTheScreen) {
+    Begin(Zone("Fenn.Sandbox.Zones.Basket", {4, -1}, {3, 1}, R"(, "interactsWith": ["box"])"));
+    for (int i = 0; i < 14; ++i) {
+        const Ref<Sticker> box = PutAtRest("box", {-4, -2});
+        Drag(box, {4, -1});
+        EXPECT_TRUE(box->HeldByZone());
+        EXPECT_LT(box->Bounds().Max().y, 5);
+    }
+}
+
 TEST_F(ZoneTest, TheFrontmostGroundAnswersWhereAStickerComesToRest) {
     app.Put("Dust.template", R"({"name": "Dust"})");
     app.Put("Drops.template", R"({"name": "Drops"})");

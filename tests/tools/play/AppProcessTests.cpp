@@ -1,5 +1,3 @@
-#include <chrono>
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -30,15 +28,10 @@ TEST(AppProcessTest, ASecondOneSaysSoAndEnds) {
     first.RunUntil([&] { return second.Log().find("Tindle is running already.") != std::string::npos; });
 }
 
-static double Seconds() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
 TEST(AppProcessTest, PlaysWithoutADataFolderOfAnyUse) {
     const TestFolder folder;
     const std::filesystem::path data = AppProcess::DataFolder(folder.Path());
     std::filesystem::create_symlink(data, data);
-    AppProcess app(folder.Path(), {"senses"});
-    const double end = Seconds() + 3;
-    app.RunUntil([&] { return Seconds() > end; });
+    AppProcess app(folder.Path());
+    app.RunUntil([&] { return app.Log().find("open MainMenu") != std::string::npos; }, 100);
 }
