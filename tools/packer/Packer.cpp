@@ -182,8 +182,7 @@ bool Run::IsUnchanged(size_t place, const Product& earlier, DataCheck& check) {
 
 std::string Run::StampOf(size_t place, const Product& product) const {
     const auto world = places.find(worldAddress);
-    std::string all = fmt::format("{}\n{}\n{}\n{}\n{}\n{}\n", formatVersion, plan.types,
-                                  product.isFromArt ? plan.program : "", sources[place].path,
+    std::string all = fmt::format("{}\n{}\n{}\n{}\n{}\n", formatVersion, plan.stamp, sources[place].path,
                                   ContentHash(sources[place].bytes),
                                   world == places.end() ? "" : ContentHash(sources[world->second].bytes));
     for (const std::string& used : product.uses) {

@@ -11,9 +11,8 @@ struct Plan {
     std::filesystem::path content;
     std::filesystem::path output;  // the app's runtime path: settings, catalogue and bundles
     std::filesystem::path cache;   // what earlier runs have made; beside the output when empty
-    std::string server;   // the address below which the remote bundles will lie; empty: none is remote
-    std::string types;    // another text for other types, so that data is checked again
-    std::string program;  // and for another build, which may see something else in pictures
+    std::string server;  // the address below which the remote bundles will lie; empty: none is remote
+    std::string stamp;   // another one for other types, so that data is made anew
 };
 
 struct Report {

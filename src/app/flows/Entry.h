@@ -4,7 +4,7 @@
 
 namespace Varrow::Tindle::Environment {
 
-// Stands in the first scene and starts the app.
+// Stands in the template `Project` (content/app/), and begins with the first flow.
 class Entry : public Behaviour {
 public:
     void OnStart() override;

@@ -20,8 +20,8 @@
 //
 //     PLATFORM_REGISTER_NAMED(Camel, Fenn::GamingService::Users::FullUserInfo)
 //
-// What the description cannot say stands in a friend function beside it, and only
-// for the members that need it:
+// What the description cannot say stands in a friend function beside it, only for
+// the members that need it:
 //
 //     BOOST_DESCRIBE_CLASS(Zone, (platform::Behaviour), (Open), (), (label))
 //     friend void Mark(platform::Marks<Zone>& marks) { marks(&Zone::label).Formerly("title"); }

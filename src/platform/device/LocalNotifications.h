@@ -10,9 +10,8 @@
 namespace platform {
 
 // Reminders that the device shows by itself at their time, also when the app does not run:
-// The<LocalNotifications>(). The desktop stands in for the device with a file and a log line. The start
-// option
-// "--notifications=denied" is the player who does not want any.
+// The<LocalNotifications>(). The desktop stands in for the device with a file and a log line. The
+// start option "--notifications=denied" is the player who does not want any.
 class LocalNotifications {
 public:
     struct Channel {

@@ -15,8 +15,8 @@ void Mosaic::Lay(const Rect& box, const Rect& opaque, uint64_t look) {
             const bool isHidden = x >= behind(opaque.x) && x < before(opaque.Max().x) &&
                                   y >= behind(opaque.y) && y < before(opaque.Max().y);
             uint64_t& tile = tiles[size_t(y) * size_t(Columns()) + size_t(x)];
-            tile =
-                (isHidden ? 0 : tile) * 0x9E3779B97F4A7C15 ^ look;  // another number for another order, too
+            // Another number for another order, too.
+            tile = (isHidden ? 0 : tile) * 0x9E3779B97F4A7C15 ^ look;
         }
 }
 
