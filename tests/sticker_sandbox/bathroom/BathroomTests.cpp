@@ -78,3 +78,21 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
     EXPECT_EQ(Records("sandbox_end").front().dump(), R"({"theme":"bath","stickers_placed":5,"stickers":5})");
 }
+
+TEST_F(BathroomTest, InTheTubIsRoomForFiveToysBesideTheBear) {
+    Carry("bear", {-4.6f, 0.5f});
+    EXPECT_NEAR(Find("bear")->Place().Position().x, -3.6f, 0.05f) << "he sits in the middle";
+    for (const float x : {-5.2f, -4.0f, -3.0f, -2.0f, -2.4f}) Bring(Duck, {x, 0.9f});
+    EXPECT_EQ(CountHeld("duck"), 5);
+    Bring(Boat, {-3, 0.9f});
+    EXPECT_EQ(CountHeld("boat"), 0);
+    EXPECT_LT(Find("boat")->Place().Position().y, -1.6f) << "it stands on the floor before the tub";
+    Save("full-tub");
+
+    fingers.Tap("Arrows/Right");
+    app.Run(1);
+    Bring(Crown, {10.4f, 2});
+    Bring(Scarf, {10.4f, 0.4f});
+    EXPECT_EQ(CountHeld("crown") + CountHeld("scarf"), 2) << "the frog dresses, too";
+    Save("frog-dressed");
+}
