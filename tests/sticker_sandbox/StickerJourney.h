@@ -24,6 +24,13 @@ struct StickerJourney : RealApp {
             if (sticker->Data() && sticker->Data()->Name() == kind) last = sticker;
         return last;
     }
+    // Those of its kind that somebody wears or holds, or that lie in their places.
+    int CountHeld(const std::string& kind) {
+        int count = 0;
+        for (const StickerRef& sticker : app.World().FindAll<Fenn::Sandbox::Stickers::Sticker>())
+            count += sticker->HeldByZone() && sticker->Data() && sticker->Data()->Name() == kind;
+        return count;
+    }
     platform::Vector2 PlaceOf(size_t slot) {
         return At(app.Find("Slots")->Children()[slot]->Place().Position().XY()).Find();
     }

@@ -12,6 +12,7 @@ struct StarsTest : testing::Test, RealApp {
         while (picture && !picture->IsPathCompleted()) {
             const auto stroke = picture->GetCurrentPath();
             const auto& poses = stroke->Poses;
+            ASSERT_GT(poses.size(), 3u) << "The hand has no way to show.";
             fingers.Press(Spot::InWorld(poses.front().position));
             app.Step();
             const size_t end = poses.size() > 8 ? poses.size() - 1 : poses.size();
@@ -45,5 +46,10 @@ TEST_F(StarsTest, StarsJoinToPicturesThatComeAlive) {
     Trace();
     app.Run(0.8);
     Save("kite-alive");
+    fingers.Tap("Choose Fish");
+    app.Run(1);
+    Trace();
+    app.Run(0.8);
+    Save("fish-alive");
     LeaveByKey();
 }

@@ -27,9 +27,9 @@ struct BathroomTest : testing::Test, StickerJourney {
 
 TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Save("bathroom");
-    Tap("Tub", 0.1);
     Tap("Mirror", 0.1);
-    Tap("Tap", 0.5);
+    Tap("Tap", 0.1);
+    Tap("Tub", 0.5);
     Save("bubbles");
     EXPECT_EQ(app.World().FindAll<ParticleSystem>().size(), 1u);
     Bring(Duck, {1.8f, 0.3f});
@@ -77,4 +77,22 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     EXPECT_TRUE(app.World().FindAll<Sticker>(Inactive::Included).empty());
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
     EXPECT_EQ(Records("sandbox_end").front().dump(), R"({"theme":"bath","stickers_placed":5,"stickers":5})");
+}
+
+TEST_F(BathroomTest, InTheTubIsRoomForFiveToysBesideTheBear) {
+    Carry("bear", {-4.6f, 0.5f});
+    EXPECT_NEAR(Find("bear")->Place().Position().x, -3.6f, 0.05f) << "he sits in the middle";
+    for (const float x : {-5.2f, -4.0f, -3.0f, -2.0f, -2.4f}) Bring(Duck, {x, 0.9f});
+    EXPECT_EQ(CountHeld("duck"), 5);
+    Bring(Boat, {-3, 0.9f});
+    EXPECT_EQ(CountHeld("boat"), 0);
+    EXPECT_LT(Find("boat")->Place().Position().y, -1.6f) << "it stands on the floor before the tub";
+    Save("full-tub");
+
+    fingers.Tap("Arrows/Right");
+    app.Run(1);
+    Bring(Crown, {10.4f, 2});
+    Bring(Scarf, {10.4f, 0.4f});
+    EXPECT_EQ(CountHeld("crown") + CountHeld("scarf"), 2) << "the frog dresses, too";
+    Save("frog-dressed");
 }

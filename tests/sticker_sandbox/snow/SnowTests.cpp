@@ -39,7 +39,6 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     EXPECT_TRUE(std::ranges::any_of(Stickers(), [](const auto& each) { return each->HeldByCharacter(); }));
     Bring(Snowball, {5.4f, -1.4f});
     Bring(Snowball, {5.4f, -0.2f});
-    Bring(Hat, {5.4f, 0.9f});
     Save("snowman");
 
     const Ref<Sticker> sledge = app.Find("Sledge")->Find<Sticker>();
@@ -60,11 +59,12 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     Tap("Lantern", 0.6);
     Tap("String of Lights", 0.2);
     EXPECT_TRUE(app.Find("Candle")->IsActive());
-    EXPECT_TRUE(app.Find("Bulbs")->Find<SpriteRenderer>()->IsEnabled());
+    EXPECT_FALSE(app.Find("Bulbs")->IsActive());
     Save("lights");
     app.Run(5.5);
-    EXPECT_FALSE(app.Find("Candle")->IsActive());
-    EXPECT_FALSE(app.Find("Bulbs")->Find<SpriteRenderer>()->IsEnabled());
+    EXPECT_TRUE(app.Find("Candle")->IsActive());
+    Tap("String of Lights", 0.2);
+    EXPECT_TRUE(app.Find("Bulbs")->IsActive());
 
     for (int second = 0; second < 50 && HasTrack(1); ++second) app.Run(1);
     EXPECT_FALSE(HasTrack(1));  // with the last verse new snow falls
@@ -73,7 +73,7 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     Leave();
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
     EXPECT_EQ(Records("sandbox_end").front().dump(),
-              R"({"theme":"holiday","stickers_placed":3,"stickers":4})");
+              R"({"theme":"holiday","stickers_placed":2,"stickers":3})");
 }
 
 TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
@@ -106,9 +106,21 @@ TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
 
 TEST_F(SnowTest, WhoeverStandsNearerHidesWhoStandsBehind) {
     Bring(Bear, {0, -0.6f});
-    Bring(Hat, {0.5f, 1.5f});
+    Bring(Fir, {0.5f, 1.5f});
     Save("behind");
     const auto order = [this](const char* kind) { return Find(kind)->Object().Find<SortingGroup>(); };
-    EXPECT_GT(Find("hat")->Place().Position().y, Find("bear")->Place().Position().y);
-    EXPECT_TRUE(DrawOrder::Compare(*order("hat"), *order("bear")) < 0);
+    EXPECT_GT(Find("fir-lit")->Place().Position().y, Find("bear")->Place().Position().y);
+    EXPECT_TRUE(DrawOrder::Compare(*order("fir-lit"), *order("bear")) < 0);
+}
+
+TEST_F(SnowTest, TheHatFitsTheSnowmanAndHisFriends) {
+    Bring(Bear, {-4.2f, -1.6f});
+    int worn = 0;
+    for (const Vector2 head : {Vector2(2.9f, 1.2f), Vector2(4.75f, 1.1f), Vector2(-4.2f, 0.2f)}) {
+        Bring(Hat, head);
+        EXPECT_EQ(CountHeld("hat"), ++worn);
+    }
+    Bring(Gift, {-4.2f, -0.8f});
+    EXPECT_EQ(CountHeld("gift"), 1) << "it lies before the bear, not behind his head";
+    Save("hats");
 }

@@ -96,3 +96,24 @@ TEST_F(TrainFairTest, FriendsStandBehindTheFenceAndInItsGate) {
     LeaveWithNothingLeftBehind();
     LetGo();
 }
+
+TEST_F(TrainFairTest, ARabbitRidesAlongAndFriendsHoldTheirLollies) {
+    Bring(Rabbit, {-3.6f, 0.6f});
+    const Ref<Sticker> rabbit = Find("rabbit");
+    Bring(BerryLolly, {-4.8f, 0.7f});
+    Bring(LeafLolly, {2.7f, 0});
+    EXPECT_EQ(CountHeld("lolly-berry") + CountHeld("lolly-leaf"), 2);
+    PickUp(At({-3.6f, -0.4f}));
+    MoveTo(At({0, -0.4f}), 20);
+    LetGo();
+    EXPECT_TRUE(rabbit->HeldByZone());
+    EXPECT_NEAR(rabbit->Place().Position().x, app.Find("Berry Wagon")->Place().Position().x, 0.05f);
+    Save("riders");
+
+    GoRight();
+    Tap("Hiding Place");
+    Save("nobody");
+    Tap("Hiding Place");
+    EXPECT_TRUE(app.Find("Hiding Place/Hider/Cow")->IsActive());
+    Save("somebody-else");
+}
