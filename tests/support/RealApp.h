@@ -19,7 +19,8 @@
 //         Leave();
 //     }
 //
-// Each journey is made in every language, and nobody may be interrupted but by the child: see `Manners`.
+// Each journey is made in every language, in English by small hands, and nobody may be interrupted but by the
+// child: see `Manners`.
 struct RealApp {
     explicit RealApp(platform::Facts facts = {});
 
