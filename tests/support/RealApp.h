@@ -19,7 +19,8 @@
 //         Leave();
 //     }
 //
-// Each journey is made in every language, and nobody may be interrupted but by the child: see `Manners`.
+// Each journey is made in every language, each of them before a display of another shape: places on the
+// screen come from the scene, or from `OnScreen`. Nobody may be interrupted but by the child: see `Manners`.
 struct RealApp {
     explicit RealApp(platform::Facts facts = {});
 
@@ -34,6 +35,9 @@ struct RealApp {
 
     // From the menu past the gate, as somebody who was born 35 years ago.
     void EnterParentsArea();
+
+    // By shares of the screen, from its lower left corner.
+    static Spot OnScreen(float x, float y);
 
     // Seen, and under no other thing.
     bool CanTouch(const std::string& object) const;
