@@ -27,6 +27,10 @@ class Fingers {
 public:
     explicit Fingers(TestApp& app);
 
+    // From now on they are those of a small child. While it plays, a thumb lies at the left edge, has slid
+    // there and trembles. Its taps slip, last long or come twice, one after the other.
+    void BecomeSmall() { areSmall = true; }
+
     // Shows at the next step of the app. Fingers have any number of their own.
     void Press(const Spot& spot, int finger = 1);
     void Move(const Spot& spot, int finger = 1);
@@ -34,6 +38,7 @@ public:
 
     // These step the app until they are done.
     void Tap(const Spot& spot);
+    void TapOnce(const Spot& spot);  // as parents do, and where the moment counts
     void Hold(const Spot& spot, double seconds);
     void Drag(const Spot& from, const Spot& to, int frames = 12);
     void Fling(const Spot& from, const Spot& to);
@@ -51,10 +56,13 @@ public:
     void GainFocus();
 
 private:
+    void MoveThumb();
     void SendTouch(unsigned type, int finger, platform::Vector2 pixel);
     void SendButton(unsigned type, int button);
 
     TestApp* app;
     std::map<int, platform::Vector2> places;  // of the fingers that are down
     platform::Vector2 mouse;
+    bool areSmall = false;
+    int taps = 0;
 };

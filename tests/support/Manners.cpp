@@ -15,7 +15,8 @@ Manners::Manners() {
 
 void Manners::Listen() {
     const double now = The<Clock>().Now();
-    if (The<Keys>().Any().IsHeld()) lastTouch = now;
+    const Press& touch = The<Keys>().Any();
+    if (touch.IsHeld() || touch.WentUp()) lastTouch = now;
 
     const std::map<const AudioSource*, Word> before = std::exchange(words, {});
     for (const Ref<AudioSource>& source : The<Sound>().Playing()) {

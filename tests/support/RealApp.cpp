@@ -25,6 +25,7 @@ RealApp::RealApp(Facts facts) : app(OfItsChild(std::move(facts))) {
     deployment.EndpointUrl = host.EventsAddress();
     deployment.BasicCredentials = "dGluZGxlOnRlc3Q=";
     app.Expect("Resource not found");  // a new player has no save
+    if (!Language()) fingers.BecomeSmall();
     opening = Varrow::Tindle::Start();
 }
 
@@ -81,7 +82,7 @@ void RealApp::EnterParentsArea() {
     app.RunUntil([this] { return CanTouch("Key 1"); });
     app.Run(0.4);
     const int year = The<Clock>().LocalNow().Split().year - 35;
-    for (const char digit : std::to_string(year)) fingers.Tap(std::string("Key ") + digit);
+    for (const char digit : std::to_string(year)) fingers.TapOnce(std::string("Key ") + digit);
     app.RunUntil([this] { return CanTouch("button_home"); });
     app.Run(0.4);
 }

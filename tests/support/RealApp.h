@@ -19,8 +19,9 @@
 //         Leave();
 //     }
 //
-// Each journey is made in every language, each of them before a display of another shape: places on the
-// screen come from the scene, or from `OnScreen`. Nobody may be interrupted but by the child: see `Manners`.
+// Each journey is made in every language: in English by small hands, in German before a wide or a narrow
+// display, so that places on the screen come from the scene or from `OnScreen`. Nobody may be interrupted but
+// by the child: see `Manners`.
 struct RealApp {
     explicit RealApp(platform::Facts facts = {});
 

@@ -4,7 +4,6 @@
 #include "platform/drawing/Camera.h"
 #include "platform/physics/Collider.h"
 #include "presentation/input/InputReader.h"
-#include "presentation/input/LeadingFinger.h"
 
 namespace Varrow::Tindle::BusRamp {
 
@@ -54,7 +53,6 @@ private:
     Service<Fenn::Input::InputReader> inputReader;
 
     Ref<Camera> mainCamera;
-    Fenn::Input::LeadingFinger finger;
     Ref<WheelChoice> selectedWheel;
     float wheelSelectionScale = 0;  // phase of its wobble
     Signal<WheelShape> wheelSelected, wheelsPicked;

@@ -10,7 +10,6 @@
 #include "platform/scenes/Template.h"
 #include "platform/services/SignalBus.h"
 #include "presentation/input/InputReader.h"
-#include "presentation/input/LeadingFinger.h"
 #include "presentation/utils/Patience.h"
 
 namespace Fenn::PuzzleManager {
@@ -28,7 +27,6 @@ public:
 
     void OnEnable() override;
     void OnUpdate() override;
-    void OnDisable() override { finger = {}; }
     void OnDestroy() override;
 
 private:
@@ -70,7 +68,6 @@ private:
     std::optional<Analytic::PuzzleEndEvent> puzzleEndEvent;  // of the current puzzle
     bool isCompleting = false;
     Ref<PuzzlePiece> selectedPiece;
-    Input::LeadingFinger finger;  // that drags
     size_t puzzleIndex = 0;
     int variantIndex = 0;
     bool inactivityTimeoutEnabled = false;

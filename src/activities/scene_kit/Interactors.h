@@ -3,7 +3,6 @@
 #include "platform/drawing/SpriteRenderer.h"
 #include "platform/physics/Physics.h"
 #include "presentation/input/InputReader.h"
-#include "presentation/input/LeadingFinger.h"
 
 // Things that a child drags to a new place, or picks with one tap and sends off with the next.
 
@@ -30,9 +29,6 @@ private:
     void OnReleased(const SwipeInput& swipe);
     void OnTapped(const TapInput& tap);
     void LetGo();
-    bool IsHeldByAnother(int32_t id) const {
-        return targetInteractor && !tappingActive && finger.IsAnother(id);
-    }
     Vector2 ToWorld(Vector2 screen) const;
     Ref<IInteractor> FindInteractor(Vector2 screen) const;
 
@@ -40,7 +36,6 @@ private:
     Ref<platform::Camera> renderCamera;  // or the main one
     LayerMask castLayerMask;
     bool tappingActive = false;  // one was picked by a tap and waits for the next
-    Fenn::Input::LeadingFinger finger;
     Ref<IInteractor> targetInteractor;
 
     BOOST_DESCRIBE_CLASS(InteractionManager, (Behaviour), (), (), (inputReader, renderCamera, castLayerMask))

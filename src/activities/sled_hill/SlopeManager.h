@@ -62,7 +62,6 @@ private:
     size_t currentSlopeIndex = 0;
     bool slopePlaced = false;          // until the panel is back
     Ref<SlopeItem> selectedSlopeItem;  // in the child's hand
-    int32_t selectingInput = 0;        // the finger that holds it
     Signal<> placementCompleted;
 
     BOOST_DESCRIBE_CLASS(SlopeManager, (Behaviour), (), (),

@@ -74,7 +74,6 @@ private:
     std::array<Subscription, 3> input;
     bool interacting = false;
     bool beingDragged = false;
-    int32_t finger = 0;        // that drags it
     float targetPosition = 0;  // where the finger wants it
     bool isLaunched = false;
     bool passedStartPoint = false;

@@ -87,7 +87,6 @@ private:
     float dragSnapThreshold = 0;  // part of the way
     SceneEvent<> switchedOnEvent, switchedOffEvent;
     bool on = false;
-    std::optional<int32_t> finger;  // that drags it
     float dragY = 0;
     Tween sequence;
 
@@ -101,15 +100,13 @@ class DragRotate : public Behaviour {
 public:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override { EndTurn(); }
+    void OnDisable() override { FadeSound(); }
     void OnUpdate() override;
 
 private:
     using SwipeInput = Fenn::Input::Gestures::SwipeInput;
 
     void OnDragged(const SwipeInput& swipe);
-    void OnReleased(const SwipeInput& swipe);
-    void EndTurn();
     float AngleOf(Vector2 screen) const;  // degrees, clockwise from straight up
     void PlaySound();
     void FadeSound();
@@ -122,7 +119,6 @@ private:
     Service<Fenn::AudioManager::AudioManager> audioManager;
     Ref<Camera> mainCamera;
     Ref<Collider> ownCollider;
-    std::optional<int32_t> finger;                                 // that turns it
     float startRotation = 0, lastRotation = 0, rotationDelta = 0;  // degrees
     SourceLease audioSource;
     Tween fadeSFXSequence;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "presentation/input/InputReader.h"
-#include "presentation/input/LeadingFinger.h"
 
 namespace Olm_Core::Templates::Base::DragNDrop {
 
@@ -26,7 +25,6 @@ private:
     bool _disableEdgeDetectionY = false;
     float _edgeDragPercentageX = 0.8f;  // of the way from the middle of the screen to its edge
     float _edgeDragPercentageY = 0.8f;
-    Fenn::Input::LeadingFinger _finger;
     SwipeInput _lastSwipeInput;
     bool _edgeDragging = false;
     bool _isOnTheEdge = false;

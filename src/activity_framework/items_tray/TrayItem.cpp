@@ -1,5 +1,7 @@
 #include "activity_framework/items_tray/TrayItem.h"
 
+#include "platform/drawing/Screen.h"
+
 namespace Olm_Core::Templates::Base::ItemsTray {
 
 using DragNDrop::IDraggable;
@@ -63,7 +65,7 @@ void TrayItem::PutUnderFinger(Transform& place) const {
 
 void TrayItem::OnPointerUp(PointerEvent& event) {
     if (std::exchange(_isDragging, false)) {
-        event.position.y = std::max(event.position.y, MinY);
+        event.position.y = std::max(event.position.y, MinY * The<Screen>().Scale());
         finger = event.position;
         LetGo();
     } else {

@@ -24,7 +24,8 @@ public:
     void OnDrag(PointerEvent& event) override;
 
 private:
-    static constexpr float MinY = 100;  // pixels; what is let go lower would be hard to reach
+    static constexpr float MinY =
+        100;  // pixels of a screen 800 high; what is let go lower would be hard to reach
 
     Ref<SceneObject> Spawn();
     Task<> HandOver();

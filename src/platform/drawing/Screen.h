@@ -16,6 +16,9 @@ public:
     Vector2Int Size() const { return size; }
     float Aspect() const { return float(size.x) / float(size.y); }
 
+    // Its height in that of a screen of 800 pixels, for which the ways of fingers are told.
+    float Scale() const { return float(size.y) / 800; }
+
     // The largest picture on a display of so many pixels: in the display's own shape, or in the one that a
     // start option names, as in "--shape=4:3", but always between 4:3 and 2:1.
     static Vector2Int SizeOn(Vector2Int display, std::span<const std::string> startOptions);

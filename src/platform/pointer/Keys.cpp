@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include "platform/base/Errors.h"
-#include "platform/drawing/Screen.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/window/Window.h"
 
@@ -39,22 +38,6 @@ void Keys::ReleaseAll() {
     for (auto& [code, key] : keys) key.Take({.isDown = false});
 }
 
-static bool IsAtEdge(Vector2 place) {
-    constexpr float margin = 48;  // pixels
-    const Vector2Int size = The<Screen>().Size();
-    return std::min({place.x, place.y, float(size.x) - place.x, float(size.y) - place.y}) < margin;
-}
-
-bool Keys::IsRestingThumb(const Touch& finger) {
-    constexpr float trembling = 16;  // pixels
-    constexpr double rest = 1;       // seconds
-    const double now = The<Clock>().RealNow();
-    Stay& stay = stays[finger.id];
-    if (finger.phase == Touch::Phase::Began || Distance(finger.position, stay.place) > trembling)
-        stay = {finger.position, now};
-    return now - stay.since > rest && IsAtEdge(finger.position);
-}
-
 void Keys::BeginFrame() {
     any = {};
     for (auto& [code, key] : keys) {
@@ -63,9 +46,13 @@ void Keys::BeginFrame() {
     }
     const Pointer& pointer = The<Pointer>();
     for (int button = 0; button < Pointer::mouseButtonCount; ++button) any.Join(pointer.MouseButton(button));
+    const double now = The<Clock>().RealNow();
     for (const Touch& touch : pointer.Touches()) {
+        if (touch.phase == Touch::Phase::Began) stays.erase(touch.id);
+        Stay& stay = stays.try_emplace(touch.id, touch.position, now).first->second;
+        stay.Take(touch.position, now);
         Press finger;
-        finger.isHeld = touch.IsHeld() && !IsRestingThumb(touch);
+        finger.isHeld = touch.IsHeld() && !stay.IsRest();
         finger.wentDown = touch.phase == Touch::Phase::Began;
         finger.wentUp = touch.phase == Touch::Phase::Ended;
         any.Join(finger);

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "platform/pointer/Pointer.h"
+#include "platform/pointer/Stay.h"
 
 union SDL_Event;
 
@@ -18,19 +19,13 @@ public:
     // `ArgumentError` when there is no such key.
     const Press& Get(std::string_view name) const;
 
-    // Any key, mouse button or finger, but no thumb that only rests at the screen's edge.
+    // Any key, mouse button or finger, but no hand that only rests on the screen.
     const Press& Any() const { return any; }
 
 private:
     void Take(const SDL_Event& event);
     void BeginFrame();
     void ReleaseAll();
-
-    struct Stay {
-        Vector2 place;
-        double since = 0;  // by the real clock
-    };
-    bool IsRestingThumb(const Touch& finger);
 
     std::unordered_map<int, Press> keys;  // those pressed at least once, by the system's number
     Press any;

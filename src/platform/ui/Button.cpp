@@ -1,6 +1,7 @@
 #include "platform/ui/Button.h"
 
 #include "platform/description/Register.h"
+#include "platform/runtime/Runtime.h"
 #include "platform/ui/CanvasGroup.h"
 
 PLATFORM_REGISTER(platform::Button)
@@ -21,7 +22,10 @@ void Button::Click() {
 }
 
 void Button::OnPointerClick(PointerEvent&) {
-    if (IsInteractable()) Click();
+    const double now = The<Clock>().RealNow();
+    if (!IsInteractable() || now - lastClick < pause) return;
+    lastClick = now;
+    Click();
 }
 
 }  // namespace platform

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "platform/objects/SceneEvent.h"
 #include "platform/ui/PointerEvents.h"
 
@@ -21,10 +23,12 @@ public:
 
 private:
     bool interactable = true;
+    float pause = 0;  // seconds after a click in which it is deaf, as small hands tap twice
     SceneEvent<> clicked;
+    double lastClick = -std::numeric_limits<double>::infinity();  // seconds of the real clock
     Signal<> listeners;
 
-    BOOST_DESCRIBE_CLASS(Button, (Component), (Click, SetInteractable), (), (interactable, clicked))
+    BOOST_DESCRIBE_CLASS(Button, (Component), (Click, SetInteractable), (), (interactable, pause, clicked))
 };
 
 }  // namespace platform

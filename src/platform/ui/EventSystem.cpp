@@ -104,7 +104,7 @@ static bool HasRoom(const PointerEvent& event) {
            std::ranges::any_of(all, [way](const Ref<IDrag>& drag) { return drag->HasRoom(way); });
 }
 
-float EventSystem::DragThreshold() { return float(The<Screen>().Size().y) / 40; }
+float EventSystem::DragThreshold() { return 20 * The<Screen>().Scale(); }
 
 void EventSystem::EnterService() { listening = The<PointerStream>().Told().Add(this, &EventSystem::Take); }
 
@@ -148,11 +148,12 @@ void EventSystem::Press(Finger& finger) {
 
 void EventSystem::Move(Finger& finger) {
     PointerEvent& event = finger.event;
+    finger.reach = std::max(finger.reach, Distance(finger.position, event.pressPosition));
     Follow(finger, PathTo(finger.position));
     for (const Ref<SceneObject>& object : Path(finger.path)) Tell(object, Kind::Move, event);
 
     if (!event.dragged) return;
-    if (!event.isDragging && Distance(finger.position, event.pressPosition) > DragThreshold()) {
+    if (!event.isDragging && finger.reach > DragThreshold()) {
         event.isDragging = true;
         for (const auto& component : event.dragged->Components())
             if (component->IsInService()) finger.followers.emplace_back(component.get());
@@ -166,7 +167,8 @@ void EventSystem::Lift(Finger& finger, Outcome outcome) {
     const Path path = PathTo(finger.position);
     Tell(event.pressed, Kind::Up, event);
     const bool isOnIt = finger.clickable && std::ranges::find(path, finger.clickable) != path.end();
-    const bool isTaken = event.isDragging && event.dragged != finger.clickable && HasRoom(event);
+    const float mostSlip = 2.5f * DragThreshold();  // of a tap on a thing that scrolls
+    const bool isTaken = finger.reach > mostSlip && event.dragged != finger.clickable && HasRoom(event);
     if (outcome == Outcome::Done && isOnIt && !isTaken) Tell(finger.clickable, Kind::Click, event);
     for (const Ref<Component>& follower : finger.followers)
         if (follower) Tell(*follower, Kind::EndDrag, &event);

@@ -27,6 +27,7 @@ private:
         PointerEvent event;
         Vector2 position;                    // where it is, whatever the listeners write into the event
         std::vector<Ref<SceneObject>> path;  // what it lies on, the innermost first
+        float reach = 0;                     // pixels from the press to the farthest place
         Ref<SceneObject> clickable;
         std::vector<Ref<Component>> followers;  // of its drag; they hear its end, in service or not
     };

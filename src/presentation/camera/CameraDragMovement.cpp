@@ -20,14 +20,11 @@ void CameraDragMovement::Construct(Service<Input::InputReader> reader, Service<I
 Task<> CameraDragMovement::Begin() {
     co_await NextFrame(Lifetime());
     if (!IsInService()) co_return;
-    HearWhileEnabled(inputReader->Pressed(),
-                     [this](const SwipeInput& swipe) { finger.Press(swipe.InputId); });
     HearWhileEnabled(inputReader->Dragged(), &CameraDragMovement::OnDragged);
     HearWhileEnabled(inputReader->Released(), &CameraDragMovement::OnReleased);
 }
 
 void CameraDragMovement::OnDragged(const SwipeInput& swipe) {
-    if (!finger.Drag(swipe.InputId)) return;
     RefreshTarget();
     if (!canMoveCamera || std::abs(CameraX() - movementTarget) >= movementPadding) return;
     const Vector2 step = swipe.EndPosition - swipe.PreviousPosition;
@@ -36,7 +33,6 @@ void CameraDragMovement::OnDragged(const SwipeInput& swipe) {
 }
 
 void CameraDragMovement::OnReleased(const SwipeInput& swipe) {
-    if (!finger.Release(swipe.InputId)) return;
     const float speed = swipe.AveragePositionChange.Length();
     if (speed < 1e-5f || speed < fastSwipeVelocity || !canMoveCamera) return;
     RefreshTarget();

@@ -2,7 +2,6 @@
 
 #include "presentation/camera/CameraBounds.h"
 #include "presentation/input/InputReader.h"
-#include "presentation/input/LeadingFinger.h"
 
 namespace Olm_Core::EnvCore::CameraControl {
 
@@ -40,7 +39,6 @@ private:
     Ref<ICameraController> cameraController;
     Ref<CameraBounds> cameraBounds;
 
-    Fenn::Input::LeadingFinger finger;
     float movementTarget = 0;  // the x that its own last move goes to
     Tween move;
 

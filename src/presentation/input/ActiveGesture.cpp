@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/drawing/Screen.h"
+
 namespace Fenn::Input::Gestures {
 
 using platform::Vector2;
@@ -12,6 +14,11 @@ static Vector2 DirectionFrom(Vector2 from, Vector2 to) {
     return from == to ? Vector2() : (to - from).Normalised();
 }
 
+// In pixels of a screen 800 high: a sharper one forgives as much.
+static Vector2 Way(Vector2 from, Vector2 to) {
+    return (to - from) / platform::The<platform::Screen>().Scale();
+}
+
 ActiveGesture::ActiveGesture(int32_t inputId, Vector2 position, double time)
     : inputId(inputId), startTime(time), endTime(time), startPosition(position), endPosition(position) {
     lastPoints.reserve(mostLastPoints + 1);
@@ -19,13 +26,12 @@ ActiveGesture::ActiveGesture(int32_t inputId, Vector2 position, double time)
 
 void ActiveGesture::SubmitPoint(Vector2 position, double time) {
     endTime = time;
-    const float step = Distance(endPosition, position);
-    if (step == 0) return;
+    if (position == endPosition) return;
 
     ++samples;
-    accumulatedNormalized += (position - endPosition) / step;
-    travelDistance += step;
-    reach = std::max(reach, Distance(startPosition, position));
+    accumulatedNormalized += DirectionFrom(endPosition, position);
+    travelDistance += Way(endPosition, position).Length();
+    reach = std::max(reach, Way(startPosition, position).Length());
     previousPosition = endPosition;
     endPosition = position;
     sameness = Dot(DirectionFrom(startPosition, position), accumulatedNormalized / float(samples - 1));
@@ -36,7 +42,7 @@ void ActiveGesture::SubmitPoint(Vector2 position, double time) {
 
 Vector2 ActiveGesture::AveragePositionChange() const {
     if (lastPoints.size() < 2) return {};
-    return (lastPoints.back() - lastPoints.front()) / float(lastPoints.size() - 1);
+    return Way(lastPoints.front(), lastPoints.back()) / float(lastPoints.size() - 1);
 }
 
 SwipeInput ActiveGesture::AsSwipe() const {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "presentation/input/GestureReader.h"
-#include "presentation/input/LeadingFinger.h"
 
 namespace Fenn::Input {
 
@@ -28,10 +27,8 @@ protected:
     bool isDragging = false;
 
 private:
-    void Begin(Vector2 position);
     void End();
 
-    LeadingFinger finger;
     Signal<Vector2> sampledPoint;
     Signal<> dragEnded;
 

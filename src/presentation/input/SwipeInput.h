@@ -6,7 +6,8 @@
 
 namespace Fenn::Input::Gestures {
 
-// A contact as it stands at the moment of an event. Places and distances are pixels of the screen.
+// A contact as it stands at the moment of an event. Places are pixels of the screen, ways and speeds those of
+// one that is 800 high.
 struct SwipeInput {
     int32_t InputId = 0;
     platform::Vector2 StartPosition;

@@ -77,9 +77,8 @@ private:
     SceneEvent<> takenOut;
     SceneEvent<> putBack;
 
-    int32_t fingerId = 0;  // of the one that may hold a picture
-    Vector2 finger;        // on the screen
-    Vector3 grip;          // from the finger to the picture in hand
+    Vector2 finger;  // on the screen
+    Vector3 grip;    // from the finger to the picture in hand
     Ref<Picture> inHand;
     std::vector<Ref<Picture>> standing;
     int count = 0;
@@ -94,9 +93,7 @@ void Picture::OnPointerDown(PointerEvent&) { basket->Take(*this); }
 
 void Basket::OnStart() {
     inputReader->Pressed().Add(this, &Basket::Touch);
-    inputReader->Dragged().Add(this, [this](const SwipeInput& swipe) {
-        if (swipe.InputId == fingerId) finger = swipe.EndPosition;
-    });
+    inputReader->Dragged().Add(this, [this](const SwipeInput& swipe) { finger = swipe.EndPosition; });
     inputReader->Released().Add(this, &Basket::LetGo);
     tray->DraggedOut().Add(this, &Basket::TakeOut);
     tray->AddSlots(pictures);
@@ -105,7 +102,6 @@ void Basket::OnStart() {
 
 void Basket::Touch(const SwipeInput& swipe) {
     if (inHand) return;
-    fingerId = swipe.InputId;
     finger = swipe.StartPosition;
     const bool isOnGround = !The<HitTest>().InWorld(InWorld(finger).XY());
     movement->ActivateMovement(isOnGround && !inputReader->UIPressed());
@@ -138,6 +134,7 @@ void Basket::Take(Picture& picture) {
     std::erase(standing, Ref<Picture>(&picture));
     picture.Object().Find<SpriteRenderer>()->SetSortingLayer("Foreground");
     inHand = &picture;
+    inputReader->Hold(inHand);
     grip = place.Position() - InWorld(finger);
     ScaleTo(place, {1.2f, 1.2f, 1}, {.seconds = 0.2f, .ease = Ease::OutBack});
 }
@@ -147,7 +144,7 @@ void Basket::OnLateUpdate() {
 }
 
 void Basket::LetGo(const SwipeInput& swipe) {
-    if (!inHand || swipe.InputId != fingerId) return;
+    if (!inHand) return;
     Picture& picture = *std::exchange(inHand, nullptr);
     Transform& place = picture.Place();
     CompleteTweens(place);

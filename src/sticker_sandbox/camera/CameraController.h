@@ -2,7 +2,6 @@
 
 #include "platform/motion/Tween.h"
 #include "presentation/input/InputReader.h"
-#include "presentation/input/LeadingFinger.h"
 #include "sticker_sandbox/camera/CameraBounds.h"
 
 namespace Fenn::Sandbox::Camera {
@@ -45,7 +44,6 @@ protected:
 
 private:
     using SwipeInput = Input::Gestures::SwipeInput;
-    void OnPress(const SwipeInput& swipe);
     void OnDrag(const SwipeInput& swipe);
     void OnRelease(const SwipeInput& swipe);
     void EdgeDrag(const SwipeInput& swipe);
@@ -79,7 +77,6 @@ private:
     Tween cameraMove;
     bool canMove = true;
     bool edgeDragging = false;
-    Input::LeadingFinger finger;
     std::optional<SwipeInput> lastSwipeInput;  // while the finger is down
 
     BOOST_DESCRIBE_CLASS(CameraController, (Behaviour), (ToggleMovement), (),

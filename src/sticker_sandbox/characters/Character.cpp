@@ -75,7 +75,7 @@ void Character::SetOutOfRange() {
 }
 
 void Character::OnReleased(const SwipeInput& swipe) {
-    if (!lastInteracted || IsOfAnotherFinger(swipe) || IsNear(swipe.TravelDistance, 0)) return;
+    if (!lastInteracted || IsNear(swipe.TravelDistance, 0)) return;
     const Ref<Sticker> sticker = lastInteracted;
     OnInteractedDragged(*sticker);  // a drag tells only where the sticker was a step before
     StopFollowing();

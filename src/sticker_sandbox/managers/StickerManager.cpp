@@ -62,7 +62,6 @@ void StickerManager::OnDraggedOut(Vector2 slotPosition) {
 
 // Let go over the strip before it was out, it goes back into it.
 void StickerManager::OnReleased(const SwipeInput& swipe) {
-    if (stickerInput->IsOfAnotherFinger(swipe)) return;
     const Ref<Sticker> sticker = std::exchange(lastSticker, nullptr);
     if (!sticker || !sticker->InTray()) return;
     if (cameraController->ScreenToWorld(swipe.EndPosition).y >= floorBottom) return;

@@ -15,6 +15,7 @@ public:
 
 protected:
     void OnColliderTap() override { onButtonTap.Raise(); }
+    void OnColliderDoubleTap() override {}  // one that comes twice means one
 
 private:
     SceneEvent<> onButtonTap;

@@ -14,9 +14,7 @@ void SandboxZone::OnEnable() {
     InteractsWithSticker::OnEnable();
     if (stickerInput) HearWhileEnabled(stickerInput->StickerReleased(), &SandboxZone::OnStickerReleased);
     if (inputReader)
-        HearWhileEnabled(inputReader->Released(), [this](const auto& swipe) {
-            if (!IsOfAnotherFinger(swipe)) recentlyReleased = true;
-        });
+        HearWhileEnabled(inputReader->Released(), [this](const auto&) { recentlyReleased = true; });
     if (stickerManager)
         HearWhileEnabled(stickerManager->StickerDespawned(), &SandboxZone::OnStickerDespawned);
 }

@@ -8,7 +8,7 @@ namespace {
 struct MenuSoundsTest : testing::Test, RealApp {
     std::vector<std::string> After(const Spot& spot) {
         app.Run(1);
-        fingers.Tap(spot);
+        fingers.TapOnce(spot);
         app.Run(0.05);
         return ears.Playing();
     }

@@ -234,7 +234,8 @@ TEST_F(PuzzleTest, AnIdleChildIsHelpedAgainAndAgain) {
     Play(R"("puzzles": ["pair"], "inactivityTimeout": 1)",
          R"("inactivityVOs": [{"table": "Voices", "entry": "lets-play"}],)");
     const auto isHelped = [&] { return std::ranges::count(ears.Playing(), "lets-play (VO)") > 0; };
-    fingers.Hold(At(0, 0), 1.5);
+    fingers.Hold(At(0, 0), 0.2);
+    app.Run(0.9);
     EXPECT_FALSE(isHelped());
     for (int i = 0; i < 2; ++i) {
         app.RunUntil(isHelped, 4);

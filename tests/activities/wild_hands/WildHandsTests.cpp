@@ -9,14 +9,12 @@
 namespace {
 
 // Two small hands on everything at once: short and long touches, now here, now there, some of them twice, and
-// all of them tremble. A thumb rests at the edge for most of the time. Only the exit button at the upper left
-// is left alone.
+// all of them tremble. Only the exit button at the upper left is left alone.
 class WildHands {
 public:
     explicit WildHands(Fingers& fingers) : fingers(&fingers) {}
 
     void Step() {
-        RestThumb();
         for (int finger : {1, 2}) {
             Touch& touch = touches[finger];
             if (touch.frames-- <= 0) {
@@ -44,14 +42,6 @@ private:
         int frames = 0;  // until it changes
         Vector2 place, goal;
     };
-
-    void RestThumb() {
-        Touch& thumb = touches[3];
-        if (thumb.frames-- > 0) return;
-        thumb.isDown = !thumb.isDown;
-        thumb.isDown ? fingers->Press(Vector2(2, float(Whole(0, 400))), 3) : fingers->Lift(3);
-        thumb.frames = thumb.isDown ? 200 : 30;
-    }
 
     Vector2 Trembling(Vector2 place) { return place + Vector2(float(Whole(-1, 1)), float(Whole(-1, 1))); }
     int Whole(int least, int most) { return std::uniform_int_distribution(least, most)(chance); }

@@ -32,7 +32,7 @@ TEST_F(ConditionTest, AnIdleChildIsNoticedOnce) {
     const auto idle = Ask(R"({"$type": "InactivityCondition"})");
     Fingers fingers(app);
     app.Run(4);
-    fingers.Hold(Vector2(100, 100), 2);
+    fingers.Hold(Vector2(100, 100), 0.2);
     app.Run(4);
     EXPECT_FALSE(idle->IsMet());
     app.Run(1.1);

@@ -73,6 +73,7 @@ TEST_F(FarmPagesTest, APageThatDoesNotLoadLeavesTheOneBefore) {
     WaitForPage();
     EXPECT_TRUE(app.HasLogged("Asset not set for current locale"));
     EXPECT_EQ(At(ground), red);
+    app.Run(0.5);
     fingers.Tap("Next");
     WaitForPage();
     EXPECT_EQ(At(ground), Colour().To32());

@@ -161,7 +161,7 @@ TEST_F(SortingTest, WithoutLevelsAVoiceStillHelpsTheIdle) {
     EXPECT_EQ(teller->Take(), "load intro ");
     app.Run(0.3);
     EXPECT_EQ(teller->Take(), "hello? ");
-    fingers.Hold(Vector2(600, 400), 5);
+    fingers.Hold(Vector2(600, 400), 0.2);
     app.Run(9.9);
     EXPECT_EQ(teller->Take(), "");
     app.Run(0.2);

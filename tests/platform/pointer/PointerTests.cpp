@@ -93,16 +93,16 @@ TEST_F(PointerTest, NoFingerStaysDownWhenTheFocusGoes) {
     EXPECT_TRUE(The<Pointer>().Touches().empty());
 }
 
-TEST_F(PointerTest, AThumbThatRestsAtTheEdgeKeepsNobodyBusy) {
-    fingers.Press(Vector2{2, 100});
-    app.Run(0.5);
+TEST_F(PointerTest, AHandThatOnlyRestsKeepsNobodyBusy) {
+    fingers.Press(Vector2{600, 400});
+    app.Run(0.2);
     EXPECT_TRUE(The<Keys>().Any().IsHeld());
-    for (const float trembling : {102, 99, 101}) {
-        fingers.Move(Vector2{2, trembling});
-        app.Run(0.4);
+    for (const float trembling : {402, 399, 401}) {
+        fingers.Move(Vector2{600, trembling});
+        app.Run(0.1);
     }
     EXPECT_FALSE(The<Keys>().Any().IsHeld());
-    fingers.Move(Vector2{40, 100});
+    fingers.Move(Vector2{640, 400});
     app.Step();
     EXPECT_TRUE(The<Keys>().Any().IsHeld());
 }

@@ -79,13 +79,15 @@ struct EventTest : testing::Test {
 TEST_F(EventTest, AChildTakesThePressAndTheStripTheDrag) {
     fingers.Tap("Slot");
     EXPECT_EQ(TakeStory(), "Slot:down Slot:up Slot:click");
-    fingers.Drag(Vector2{150, 50}, Vector2{190, 50}, 4);
-    EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 10 Tray:drag 10 Slot:up Tray:end");
+    fingers.Drag(Vector2{110, 50}, Vector2{190, 50}, 4);
+    EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 20 Tray:drag 20 Tray:drag 20 Slot:up Tray:end");
     fingers.Drag(Vector2{150, 50}, Vector2{168, 50}, 2);
     EXPECT_EQ(TakeStory(), "Slot:down Slot:up Slot:click") << "The taps of small children slide.";
+    fingers.Drag(Vector2{150, 50}, Vector2{174, 50}, 1);
+    EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 24 Slot:up Slot:click dragged Tray:end");
     app.Find("Tray")->Find<Strip>()->hasRoom = false;
-    fingers.Drag(Vector2{150, 50}, Vector2{190, 50}, 1);
-    EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 40 Slot:up Slot:click dragged Tray:end");
+    fingers.Drag(Vector2{110, 50}, Vector2{190, 50}, 1);
+    EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 80 Slot:up Slot:click dragged Tray:end");
     fingers.Drag(Vector2{150, 50}, Vector2{150, 300}, 1);
     EXPECT_EQ(TakeStory(), "Slot:down Tray:begin Tray:drag 0 Slot:up Tray:end");
 }
@@ -94,11 +96,11 @@ TEST_F(EventTest, AWholeDragWithinOneFrameReachesReadersFirstAndThenTheUi) {
     PointerReader reader;
     reader.Sampled().Add([](const PointerSample& sample) { story += sample.hasContact ? " +" : " -"; });
     reader.SetEnabled(true);
-    fingers.Press("Slot");
+    fingers.Press(Vector2{110, 50});
     fingers.Move(Vector2{190, 50});
     fingers.Lift();
     app.Step();
-    EXPECT_EQ(TakeStory(), " + Slot:down + Tray:begin Tray:drag 40 - Slot:up Tray:end");
+    EXPECT_EQ(TakeStory(), " + Slot:down + Tray:begin Tray:drag 80 - Slot:up Tray:end");
 }
 
 TEST_F(EventTest, FingersHaveTheirOwnPresses) {
@@ -168,7 +170,7 @@ TEST_F(EventTest, TriggersTakePartOnlyInWhatIsHeard) {
         story += " at " + std::to_string(int(event.position.x));
     });
     fingers.Drag(Vector2{150, 50}, Vector2{180, 50}, 1);
-    EXPECT_EQ(TakeStory(), "Slot:down at 150 Tray:begin Tray:drag 30 Slot:up Tray:end");
+    EXPECT_EQ(TakeStory(), "Slot:down at 150 Tray:begin Tray:drag 30 Slot:up Slot:click dragged Tray:end");
 }
 
 TEST_F(EventTest, ThingsOfTheWorldHearWhatTheUiLetsThrough) {

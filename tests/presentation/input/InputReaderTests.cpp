@@ -16,7 +16,7 @@ using OneForTheActivity = Olm_Core::EnvCore::Input::InputReader;
 namespace {
 
 struct InputReaderTest : testing::Test {
-    InputReaderTest() { story.clear(); }
+    explicit InputReaderTest(Facts facts = {}) : app(std::move(facts)) { story.clear(); }
 
     template <class Reader>
     Ref<Reader> Make() {
@@ -34,9 +34,21 @@ struct InputReaderTest : testing::Test {
         return reader;
     }
 
+    // What is told in the next frame.
+    std::string After(const std::function<void()>& deed) {
+        deed();
+        app.Step();
+        return TakeStory();
+    }
+
     TestApp app;
     Fingers fingers{app};
     SwipeInput last;
+};
+
+// With a display twice as high, fingers have twice the way for the same.
+struct SharpInputReaderTest : InputReaderTest {
+    SharpInputReaderTest() : InputReaderTest({.screenSize = {2560, 1600}}) {}
 };
 
 }  // namespace
@@ -96,6 +108,16 @@ TEST_F(InputReaderTest, AShortStrokeIsASwipeAndATapForTheActivity) {
     EXPECT_NEAR(last.SwipeVelocity * last.SwipeDuration, 20, 1e-3);
 }
 
+TEST_F(SharpInputReaderTest, ForgivesAsMuch) {
+    Make<OneForAll>();
+    fingers.Drag(Vector2{100, 100}, Vector2{109, 100}, 2);
+    EXPECT_EQ(TakeStory(), "pressed tapped released");
+    EXPECT_EQ(last.AveragePositionChange, Vector2()) << "A tap that slips flings nothing.";
+    fingers.Drag(Vector2{1000, 100}, Vector2{1021, 100}, 1);
+    EXPECT_EQ(TakeStory(), "pressed swiping dragged swiped released");
+    EXPECT_EQ(last.TravelDistance, 10.5f);
+}
+
 TEST_F(InputReaderTest, AContactThatIsCutOffEndsWhereItWas) {
     const Ref<OneForTheActivity> reader = Make<OneForTheActivity>();
     const auto dragHalfway = [&] {
@@ -138,18 +160,52 @@ TEST_F(InputReaderTest, AListenerMaySwitchItOffWithinTheTouch) {
 
 TEST_F(InputReaderTest, AThumbThatRestsAndTremblesIsNoDragAndKeepsNobodyFromPlaying) {
     Make<OneForAll>();
-    const auto after = [&](const auto& deed) {
-        deed();
-        app.Step();
-        return TakeStory();
-    };
-    EXPECT_EQ(after([&] { fingers.Press(Vector2{5, 5}, 1); }), "pressed");
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{5, 5}, 1); }), "pressed");
     for (int i = 0; i < 50; ++i)
-        EXPECT_EQ(after([&] { fingers.Move(Vector2{5.0f + float(i % 2), 5}, 1); }), "");
-    EXPECT_EQ(after([&] { fingers.Press(Vector2{500, 100}, 2); }), "pressed");
-    EXPECT_EQ(after([&] { fingers.Move(Vector2{550, 100}, 2); }), "swiping dragged");
-    EXPECT_EQ(after([&] { fingers.Lift(1); }), "slow released");
-    EXPECT_EQ(after([&] { fingers.Lift(2); }), "swiped released");
+        EXPECT_EQ(After([&] { fingers.Move(Vector2{5.0f + float(i % 2), 5}, 1); }), "");
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{500, 100}, 2); }), "pressed");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{550, 100}, 2); }), "swiping dragged");
+    EXPECT_EQ(After([&] { fingers.Lift(1); }), "slow");
+    EXPECT_EQ(After([&] { fingers.Lift(2); }), "swiped released");
+}
+
+TEST_F(InputReaderTest, TwoHandsThatDragAreToldOneAfterTheOther) {
+    Make<OneForAll>();
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{100, 100}, 1); }), "pressed");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{150, 100}, 1); }), "swiping dragged");
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{900, 100}, 2); }), "");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{950, 100}, 2); }), "");
+    app.Run(0.4);  // the first one rests
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{980, 100}, 2); }), "released pressed swiping dragged");
+    EXPECT_EQ(last.InputId, 1);
+    EXPECT_EQ(last.AveragePositionChange, Vector2()) << "What rests is not flung.";
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{180, 100}, 1); }), "");
+    EXPECT_EQ(After([&] { fingers.Lift(2); }), "swiped released");
+    EXPECT_EQ(last.StartPosition, Vector2(950, 100)) << "where it was when it got the lead";
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{200, 100}, 1); }), "pressed swiping dragged");
+    EXPECT_EQ(After([&] { fingers.Lift(1); }), "swiped released");
+    EXPECT_EQ(last.StartPosition, Vector2(180, 100));
+}
+
+TEST_F(InputReaderTest, WhatIsInTheHandStaysThereHoweverStillItIs) {
+    const Ref<OneForAll> reader = Make<OneForAll>();
+    const Ref<Label> thing = app.World().Make("Thing")->AddComponent<Label>();
+    reader->Dragged().Add([&](const SwipeInput&) { reader->Hold(thing); });
+    After([&] { fingers.Press(Vector2{100, 100}, 1); });
+    EXPECT_FALSE(reader->Holds(thing));
+    After([&] { fingers.Move(Vector2{150, 100}, 1); });
+    app.Run(1);
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{900, 100}, 2); }), "");
+    EXPECT_EQ(After([&] { fingers.Lift(2); }), "") << "Nor does a tap take it out of the hand.";
+    EXPECT_TRUE(reader->Holds(thing));
+    thing->SetEnabled(false);
+    EXPECT_FALSE(reader->Holds(thing));
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{900, 100}, 2); }), "released pressed");
+    fingers.Lift(2);
+    fingers.Lift(1);
+    app.Step();
+    thing->SetEnabled(true);
+    EXPECT_FALSE(reader->Holds(thing));
 }
 
 TEST_F(InputReaderTest, KnowsWhetherAPressWasOnTheUiBeforeItTells) {

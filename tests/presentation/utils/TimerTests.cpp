@@ -47,13 +47,15 @@ TEST_F(InactivityTest, AnIdleChildIsPromptedLessAndLess) {
     EXPECT_EQ(prompts, 4);
 }
 
-TEST_F(InactivityTest, AFingerOnTheScreenIsActivity) {
+TEST_F(InactivityTest, AFingerThatMovesIsActivityAndOneThatRestsIsNot) {
     fingers.Press(Vector2(100, 100));
-    Play(20);
-    fingers.Lift();
+    for (int i = 1; i <= 100; ++i) {
+        fingers.Move(Vector2(i % 2 ? 130 : 100, 100));
+        Play(0.2);
+    }
     Play(9.9);
     EXPECT_EQ(prompts, 0);
-    Play(0.3);
+    Play(0.5);
     EXPECT_EQ(prompts, 1);
 }
 

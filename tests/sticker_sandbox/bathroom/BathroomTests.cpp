@@ -27,9 +27,9 @@ struct BathroomTest : testing::Test, StickerJourney {
 
 TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Save("bathroom");
-    Tap("Tub", 0.1);
     Tap("Mirror", 0.1);
-    Tap("Tap", 0.5);
+    Tap("Tap", 0.1);
+    Tap("Tub", 0.5);
     Save("bubbles");
     EXPECT_EQ(app.World().FindAll<ParticleSystem>().size(), 1u);
     Bring(Duck, {1.8f, 0.3f});
