@@ -158,9 +158,10 @@ TEST_F(PropsTest, ASledgeLeavesATrackUntilTheSongWipesIt) {
 
     Drag(sledge, {-1, 3});
     Drag(sledge, {-4, 0});
-    const Ref<SpriteMask> mask = Get<SpriteMask>("Mask");
     EXPECT_TRUE(isOpen({-3, Foot(sledge).y}));
-    for (float x = -4; x < 4; x += 0.05f) EXPECT_FALSE(isOpen({x, 1})) << "through the air";
+    int dotsInTheAir = 0;
+    for (float x = -4; x < 4; x += 0.05f) dotsInTheAir += isOpen({x, 1});
+    EXPECT_EQ(dotsInTheAir, 0);
     app.Expect("No music set");  // in any language
     Get<Fenn::AudioEvents::MusicEventManager>("Sounds")->StartAudio();
     app.RunUntil([&] { return !isOpen({0, -1}); });
