@@ -109,7 +109,7 @@ TEST_F(BayTest, AChildSpendsADayAtTheBeach) {
     Save("a-day-at-the-beach");
     fingers.Press(Spot::InWorld(Thing("Castle")->Place().Position() + Vector3(0, 0.8f, 0)));
     app.Step();
-    fingers.Move(Vector2(1260, 400));
+    fingers.Move(OnScreen(0.98f, 0.5f));
     const float before = View().x;
     app.Run(1);
     EXPECT_GT(View().x, before + 1) << "held at the edge, it takes the view along";
