@@ -19,7 +19,7 @@ Task<> SortingVoice::PlayIntroAudio(CancellationToken token) {
 
 void SortingVoice::PlayRoundCompleteAudio() {
     audioManager->Play(roundCompleteSFX, AudioType::SFX);
-    Say(roundCompletedLocalizedVO);
+    Detach(audioManager->Praise(roundCompletedLocalizedVO, Lifetime()));
 }
 
 void SortingVoice::PlayItemPlacedCorrectlySound() {
