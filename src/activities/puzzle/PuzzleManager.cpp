@@ -20,8 +20,9 @@ Task<> PuzzleManager::AwakeActivity(CancellationToken) {
     co_await puzzleAudioManager->Initialize(lifetime);
     lifetime.ThrowIfCancelled();
 
+    puzzleIndex = size_t(The<Random>().Whole(0, std::min(possibleStarts, int(puzzles.size()))));
     InitializePuzzle();
-    currentPuzzle->SetVariant(variantIndex);
+    if (repeatPuzzle) currentPuzzle->SetVariant(variantIndex);
     loadingScreen->Hide();
     puzzleAudioManager->PlayBackgroundMusic();
     Detach(puzzleAudioManager->PlayRandomIntroVO(lifetime));

@@ -54,6 +54,7 @@ private:
     Ref<PuzzleAudioManager> puzzleAudioManager;
     Ref<PuzzlePayoff> puzzlePayoff;
     std::vector<std::shared_ptr<Template>> puzzles;
+    int possibleStarts = 1;        // so many of the puzzles, from the first on, can be the one to begin with
     bool repeatPuzzle = false;     // the first one again and again, in its next variant
     int variationNumber = 1;       // how many variants it has, that of its own pictures included
     float inactivityTimeout = 10;  // seconds
@@ -75,9 +76,9 @@ private:
     Utils::Inactivity::Patience patience;
 
     BOOST_DESCRIBE_CLASS(PuzzleManager, (Behaviour), (ResetInactivityTime), (),
-                         (correctPlacementThreshold, puzzleAudioManager, puzzlePayoff, puzzles, repeatPuzzle,
-                          variationNumber, inactivityTimeout, theme, signalBus, inputReader, loadingScreen,
-                          analyticServiceFactory))
+                         (correctPlacementThreshold, puzzleAudioManager, puzzlePayoff, puzzles,
+                          possibleStarts, repeatPuzzle, variationNumber, inactivityTimeout, theme, signalBus,
+                          inputReader, loadingScreen, analyticServiceFactory))
 };
 
 }  // namespace Fenn::PuzzleManager

@@ -11,6 +11,7 @@
 #include "platform/film/FilmReader.h"
 #include "platform/graphics/Painter.h"
 #include "platform/objects/SceneObject.h"
+#include "platform/runtime/Rest.h"
 #include "platform/runtime/Runtime.h"
 
 PLATFORM_REGISTER(platform::FilmPlayer)
@@ -84,6 +85,7 @@ void FilmPlayer::Open() {
 }
 
 void FilmPlayer::GoOn(double seconds) {
+    The<Rest>().HearShow();
     time += seconds;
     bool isNew = false;
     bool isOver = false;

@@ -27,8 +27,8 @@ std::span<const Vector2> SlowMotion::HoldBack(const void* thing, uint64_t look,
 }
 
 void SlowMotion::EndPicture() {
-    std::erase_if(things, [](const auto& entry) { return !entry.second.isInPicture; });
-    for (auto& [address, thing] : things) thing.isInPicture = false;
+    for (auto entry = things.begin(); entry != things.end();)
+        entry = std::exchange(entry->second.isInPicture, false) ? std::next(entry) : things.erase(entry);
     allCatchUp = std::exchange(hasNewcomer, false);
 }
 

@@ -37,15 +37,17 @@ private:
 
     std::string name;
     float volume = 0;
-    std::string parameter;  // the name under which the volume can be set; none when it cannot
-    std::string yieldsTo;   // the group behind which it is softer, or none
-    float yieldsBy = 8;     // decibels
+    std::string parameter;      // the name under which the volume can be set; none when it cannot
+    std::string yieldsTo;       // the group behind which it is softer, or none
+    float yieldsBy = 8;         // decibels
+    bool isBackground = false;  // nobody sits there only to hear it
     std::vector<AudioMixerGroup> groups;
     const AudioMixerGroup* parent = nullptr;
     const AudioMixerGroup* favoured = nullptr;
     float presence = 0;  // 1 is at the fore
 
-    BOOST_DESCRIBE_CLASS(AudioMixerGroup, (), (), (), (name, volume, parameter, yieldsTo, yieldsBy, groups))
+    BOOST_DESCRIBE_CLASS(AudioMixerGroup, (), (), (),
+                         (name, volume, parameter, yieldsTo, yieldsBy, isBackground, groups))
 };
 
 // The groups of a mix, in a tree, and the volumes that can be set by name:

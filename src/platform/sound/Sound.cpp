@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/runtime/Rest.h"
 #include "platform/runtime/Runtime.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/sound/Voice.h"
@@ -10,6 +11,7 @@ namespace platform {
 
 Sound::Sound() {
     SetOutput(The<Clock>().IsByHand() ? Output::Rendered : Output::Speakers);
+    The<Phases>().At(Phase::Events).Add([this] { StayHeard(); });
     The<Phases>().At(Phase::Drawing).Add([this] { Step(); });
     The<Notices>().PauseChanged().Add([this](bool paused) { device->SetPaused(paused); });
 }
@@ -20,10 +22,36 @@ Sound::Output Sound::GetOutput() const { return device->Output(); }
 
 void Sound::SetOutput(Output output) {
     if (device && device->Output() == output) return;
-    for (AudioSource* source : sources) source->Stop();
+    std::vector<AudioSource*> loops, pausedLoops;
+    for (AudioSource* source : sources) {
+        if (source->voice && source->IsLooping())
+            (source->voice->IsPaused() ? pausedLoops : loops).push_back(source);
+        source->Stop();
+    }
     fading.clear();
     device = nullptr;  // before the next one opens: the library knows one at a time
     device = std::make_shared<SoundDevice>(output);
+    for (AudioSource* loop : loops) loop->Play();
+    for (AudioSource* loop : pausedLoops) {
+        loop->Play();
+        loop->Pause();
+    }
+}
+
+// A sound server may restart, and a headset be pulled out. Until others are found, sounds play unheard.
+void Sound::StayHeard() {
+    constexpr double pause = 1;  // seconds
+    if (The<Notices>().IsPaused()) return;
+    const double now = The<Clock>().RealNow();
+    if (!device->IsConnected()) {
+        SetOutput(Output::Rendered);
+        nextSearch = now;
+    }
+    if (now < nextSearch) return;
+    nextSearch = now + pause;
+    if (!SoundDevice::HasSpeakers()) return;
+    nextSearch = std::numeric_limits<double>::infinity();
+    SetOutput(Output::Speakers);
 }
 
 std::vector<Ref<AudioSource>> Sound::Playing() const {
@@ -48,6 +76,7 @@ void Sound::Balance(float seconds) {
     std::vector<std::shared_ptr<AudioMixerGroup>> heard;
     for (const AudioSource* source : sources)
         if (source->Group() && source->IsHeard()) heard.push_back(source->Group());
+    if (!std::ranges::all_of(heard, &AudioMixerGroup::isBackground)) The<Rest>().HearShow();
     const auto isIn = [](const auto& groups, const auto& group) {
         return std::ranges::find(groups, group) != groups.end();
     };

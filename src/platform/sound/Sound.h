@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <span>
 #include <vector>
@@ -25,7 +26,7 @@ public:
     Sound(const Sound&) = delete;
 
     Output GetOutput() const;
-    void SetOutput(Output output);  // ends what plays
+    void SetOutput(Output output);  // loops begin anew, all else ends
 
     // The sources that can be heard, or could be if they were louder.
     std::vector<Ref<AudioSource>> Playing() const;
@@ -44,6 +45,7 @@ private:
     // What is broken off goes on for a moment, as it would click else.
     void FadeOut(std::unique_ptr<Voice> voice);
 
+    void StayHeard();
     void Step();
     void Balance(float seconds);  // brings some groups to the fore
     void Render(double seconds);
@@ -54,6 +56,9 @@ private:
     std::vector<std::shared_ptr<AudioMixerGroup>> present;  // at the fore, or on the way back
     double owed = 0;                                        // the part of a moment that was not rendered yet
     Signal<std::span<const float>> rendered;
+
+    // For speakers that were lost; on the real clock.
+    double nextSearch = std::numeric_limits<double>::infinity();
 };
 
 }  // namespace platform

@@ -44,6 +44,17 @@ SoundDevice::~SoundDevice() {
     alcCloseDevice(device);
 }
 
+bool SoundDevice::HasSpeakers() {
+    ALCdevice* const found = alcOpenDevice(nullptr);
+    return found && alcCloseDevice(found);
+}
+
+bool SoundDevice::IsConnected() const {
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    return isConnected == ALC_TRUE;
+}
+
 void SoundDevice::SetPaused(bool paused) {
     if (output == Sound::Output::Rendered) return;  // it only goes on when it is asked to
     paused ? alcDevicePauseSOFT(device) : alcDeviceResumeSOFT(device);

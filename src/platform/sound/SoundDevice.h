@@ -15,7 +15,11 @@ public:
     ~SoundDevice();
     SoundDevice(const SoundDevice&) = delete;
 
+    // Whether there is one that can be heard.
+    static bool HasSpeakers();
+
     Sound::Output Output() const { return output; }
+    bool IsConnected() const;  // for ever lost, once the sound server ends or the headset is pulled out
     void SetPaused(bool paused);
     void Render(std::span<float> samples);  // left and right by turns
 

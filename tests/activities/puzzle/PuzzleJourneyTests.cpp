@@ -84,14 +84,25 @@ TEST_F(PuzzleJourneyTest, TheBasketsAreCounted) {
     Save("baskets");
     fingers.Tap("Rabbit/Answer");
     EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
-    for (const char* number : {"1", "2", "3"}) {
-        fingers.Drag(fmt::format("three-baskets/{}", number),
-                     Spot::InWorld(app.Find(fmt::format("Basket {}/Full/Slot", number))->Place().Position()));
+    const auto name = [this] { return app.World().Find<Puzzle>()->Object().Name(); };
+    const std::string first = name();
+    for (const char* number : {"1", "2", "3", "4"}) {
+        const Ref<SceneObject> slot = app.Find(fmt::format("Basket {}/Full/Slot", number));
+        if (!slot) break;
+        fingers.Drag(first + "/" + number, Spot::InWorld(slot->Place().Position()));
         app.Run(0.2);
     }
     Save("baskets-solved");
     WatchPayoff("baskets", {2.7, 3.5, 4.4});
-    EXPECT_TRUE(app.Find("four-tomatoes")) << "There is one basket more.";
+    EXPECT_NE(name(), first);
     Save("baskets-next");
     LeaveByKey();
+
+    std::set<std::string> starts = {first};
+    for (int i = 0; i < 4; ++i) {
+        Play("gorvel_puzzle");
+        starts.insert(name());
+        LeaveByKey();
+    }
+    EXPECT_GT(starts.size(), 1u);
 }

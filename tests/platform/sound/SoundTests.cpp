@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/assets/Assets.h"
+#include "platform/runtime/Rest.h"
 #include "platform/sound/Sound.h"
 #include "platform/sound/SourceLease.h"
 #include "platform/sound/VorbisWriter.h"
@@ -114,6 +115,26 @@ TEST_F(SoundTest, SoundRestsWhileTheAppIsPaused) {
     EXPECT_NEAR(source->Position(), TestApp::frame, 1e-3);
 }
 
+TEST_F(SoundTest, LoopsGoOnThroughAnotherDevice) {
+    const auto play = [&](const std::string& name, bool loops) {
+        const Ref<AudioSource> source = Source(Ears::Tone(name, 1));
+        source->SetLooping(loops);
+        source->SetMuted(true);  // nobody wants to hear a test
+        source->Play();
+        return source;
+    };
+    play("Song", true);
+    play("Bell", false);
+    const Ref<AudioSource> paused = play("Engine", true);
+    paused->Pause();
+
+    The<Sound>().SetOutput(Sound::Output::Speakers);
+    The<Sound>().SetOutput(Sound::Output::Rendered);
+    EXPECT_EQ(ears.Playing(), Names{"Song"});
+    paused->Unpause();
+    EXPECT_EQ(ears.Playing(), (Names{"Song", "Engine"}));
+}
+
 TEST_F(SoundTest, AnEndedLeaseCannotTouchTheNextSound) {
     const Ref<AudioSource> source = Source(Ears::Tone("Plop", 1));
     source->SetVolume(0.8f);
@@ -182,6 +203,25 @@ TEST_F(SoundTest, AMixerIsHeardThroughItsGroups) {
     } catch (const FormatError& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("did you mean 'Music'?"));
     }
+}
+
+TEST_F(SoundTest, TheDisplayMayGoDarkToMusicButNotToABand) {
+    app.Put("Mixer.data", R"({"$type": "AudioMixer", "groups": [
+        {"name": "Music", "isBackground": true}, {"name": "Band"}]})");
+    const auto mixer = The<Assets>().Load<AudioMixer>("Mixer");
+    const Ref<AudioSource> source = Source(Ears::Tone("Song", 1));
+    source->SetLooping(true);
+    source->Play();
+    source->SetGroup(mixer->FindGroup("Music"));
+    The<Rest>().HearTouch();
+    The<Notices>().SetPaused(true);
+    app.Step(601);
+    The<Notices>().SetPaused(false);
+    app.Step();
+    EXPECT_TRUE(The<Rest>().IsLong());
+    source->SetGroup(mixer->FindGroup("Band"));
+    app.Step();
+    EXPECT_FALSE(The<Rest>().IsLong());
 }
 
 TEST_F(SoundTest, MusicIsSofterWhileSomebodySpeaks) {

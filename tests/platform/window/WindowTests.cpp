@@ -36,3 +36,18 @@ TEST(WindowTest, EventsBecomeNoticesAndGoToWhoeverListens) {
     EXPECT_EQ(received, (std::vector<uint32_t>{SDL_MOUSEMOTION, SDL_QUIT}));
     EXPECT_TRUE(The<Notices>().IsQuitting());
 }
+
+TEST(WindowTest, TheDisplayMayGoDarkOnceNobodyHasTouchedItForLong) {
+    TestApp app;
+    The<Window>();
+    const auto mayGoDarkIn = [&](double seconds) {
+        app.Step(seconds);
+        return SDL_IsScreenSaverEnabled() == SDL_TRUE;
+    };
+    EXPECT_FALSE(mayGoDarkIn(1));
+    EXPECT_FALSE(mayGoDarkIn(590));
+    EXPECT_TRUE(mayGoDarkIn(20));
+    SDL_Event touch = {.type = SDL_FINGERDOWN};
+    SDL_PushEvent(&touch);
+    EXPECT_FALSE(mayGoDarkIn(1));
+}

@@ -106,11 +106,11 @@ TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
 
 TEST_F(SnowTest, WhoeverStandsNearerHidesWhoStandsBehind) {
     Bring(Bear, {0, -0.6f});
-    Bring(Gift, {0.5f, 1.5f});
+    Bring(Fir, {0.5f, 1.5f});
     Save("behind");
     const auto order = [this](const char* kind) { return Find(kind)->Object().Find<SortingGroup>(); };
-    EXPECT_GT(Find("gift")->Place().Position().y, Find("bear")->Place().Position().y);
-    EXPECT_TRUE(DrawOrder::Compare(*order("gift"), *order("bear")) < 0);
+    EXPECT_GT(Find("fir-lit")->Place().Position().y, Find("bear")->Place().Position().y);
+    EXPECT_TRUE(DrawOrder::Compare(*order("fir-lit"), *order("bear")) < 0);
 }
 
 TEST_F(SnowTest, TheHatFitsTheSnowmanAndHisFriends) {
@@ -120,5 +120,7 @@ TEST_F(SnowTest, TheHatFitsTheSnowmanAndHisFriends) {
         Bring(Hat, head);
         EXPECT_EQ(CountHeld("hat"), ++worn);
     }
+    Bring(Gift, {-4.2f, -0.8f});
+    EXPECT_EQ(CountHeld("gift"), 1) << "it lies before the bear, not behind his head";
     Save("hats");
 }
