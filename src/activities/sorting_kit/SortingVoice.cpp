@@ -30,6 +30,11 @@ void SortingVoice::PlayItemPlacedIncorrectlyAudio() {
     audioManager->Play(itemPlacedIncorrectlySFX, AudioType::SFX);
 }
 
+// Who listens is not idle.
+void SortingVoice::PlayInactivityAudio() {
+    if (!audioManager->IsSpeaking()) Say(inactivityLocalizedVO);
+}
+
 SourceLease SortingVoice::Say(const AudioClips& lines) {
     return lines.empty() ? nullptr : audioManager->PlayRandom(lines, AudioType::VO, PlaybackType::ONESHOT);
 }

@@ -49,6 +49,7 @@ void TracingSounds::ShapePicked(const std::string& shape) {
 }
 
 Task<> TracingSounds::NameShape(std::string shape, CancellationToken token) {
+    if (!isLoaded) co_return;
     co_await audioManager->WaitForSilence(token);
     if (const ShapeVO* const vo = FindVO(shape))
         co_await audioManager->PlayAsync(vo->shapeName.Clip(), AudioType::VO, token, 1);

@@ -96,6 +96,7 @@ Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioTyp
 
 Task<> AudioManager::Praise(AudioClips lines, CancellationToken cancellation) {
     constexpr float fanfare = 0.6f;  // seconds
+    if (lines.empty()) co_return;
     co_await Delay(fanfare, cancellation);
     co_await PlayRandomAsync(lines, AudioType::VO, cancellation);
 }
