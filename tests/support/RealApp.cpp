@@ -2,17 +2,22 @@
 
 #include "app/start/Start.h"
 #include "backend/configs/DeploymentSettings.h"
+#include "platform/drawing/Screen.h"
 #include "platform/loading/KeyedAssets.h"
 
 // What the whole run speaks; none: English.
 static const char* Language() { return std::getenv("TINDLE_LANGUAGE"); }
 
-static Facts InItsLanguage(Facts facts) {
-    if (Language()) facts.systemLanguageCode = Language();
+// Whoever speaks German sits before another display: by the length of the test's name a wide or a narrow one.
+static Facts OfItsChild(Facts facts) {
+    if (!Language()) return facts;
+    facts.systemLanguageCode = Language();
+    const std::string_view test = testing::UnitTest::GetInstance()->current_test_info()->name();
+    facts.screenSize = test.size() % 2 == 0 ? Vector2Int(1366, 768) : Vector2Int(1024, 768);
     return facts;
 }
 
-RealApp::RealApp(Facts facts) : app(InItsLanguage(std::move(facts))) {
+RealApp::RealApp(Facts facts) : app(OfItsChild(std::move(facts))) {
     The<KeyedAssets>().SetRuntimePath(TINDLE_PACKED);
     backend.SetConfig("game", Json::object());
     auto& deployment = The<Varrow::Tindle::Configs::DeploymentSettings>();
@@ -31,6 +36,11 @@ bool RealApp::CanTouch(const std::string& object) const {
     } catch (const Error&) {
         return false;
     }
+}
+
+Spot RealApp::OnScreen(float x, float y) {
+    const Vector2Int size = The<Screen>().Size();
+    return Vector2(x * float(size.x), y * float(size.y));
 }
 
 void RealApp::WaitForMenu() {

@@ -19,8 +19,9 @@
 //         Leave();
 //     }
 //
-// Each journey is made in every language, in English by small hands, and nobody may be interrupted but by the
-// child: see `Manners`.
+// Each journey is made in every language: in English by small hands, in German before a wide or a narrow
+// display, so that places on the screen come from the scene or from `OnScreen`. Nobody may be interrupted but
+// by the child: see `Manners`.
 struct RealApp {
     explicit RealApp(platform::Facts facts = {});
 
@@ -35,6 +36,9 @@ struct RealApp {
 
     // From the menu past the gate, as somebody who was born 35 years ago.
     void EnterParentsArea();
+
+    // By shares of the screen, from its lower left corner.
+    static Spot OnScreen(float x, float y);
 
     // Seen, and under no other thing.
     bool CanTouch(const std::string& object) const;

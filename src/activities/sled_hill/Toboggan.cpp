@@ -85,7 +85,8 @@ void Toboggan::OnReleased(const Fenn::Input::Gestures::SwipeInput& swipe) {
 }
 
 // It goes on as fast as it followed the finger. One that is ahead of it still, as a flick is, gives it its
-// own speed, and beyond the start line it is always launched.
+// own speed. However short and slow the push was, it does not creep, and beyond the start line it is always
+// launched.
 void Toboggan::LetGo(const Fenn::Input::Gestures::SwipeInput& swipe) {
     float speed = HorizontalVelocity.Get();
     if (targetPosition > Place().Position().x) {
@@ -94,6 +95,8 @@ void Toboggan::LetGo(const Fenn::Input::Gestures::SwipeInput& swipe) {
         const float push = way / std::max(float(swipe.SwipeDuration), float(Clock::physicsStep));
         speed = std::max(speed, std::min(push, maxSpeed));
     }
+    constexpr float slowest = 1.5f;  // units a second
+    if (speed > 0) speed = std::max(speed, slowest);
     if (targetPosition > startPoint) speed = std::max(speed, autoLaunchSpeed);
     beingDragged = interacting = false;
     rig2D->SetType(Body::Type::Dynamic);

@@ -24,11 +24,18 @@ void ColoringBook::Init(Ref<IColoringActivity> activity, Ref<IColoringWindow> wi
 
 void ColoringBook::OnToolSelectedListener(ToolType tool) {
     if (tool == _currentTool) return;
+    if (_currentTool != ToolType::Ereaser) _lastPaintingTool = _currentTool;
     _currentTool = tool;
     for (const Ref<ToolButton>& button : _toolButtons)
         if (button->Type() != tool) button->Deselect();
     CheckMaskForTool();
     _activity->OnToolSelectedHandler(tool);
+}
+
+void ColoringBook::PutEraserAway() {
+    if (_currentTool != ToolType::Ereaser) return;
+    const auto painting = std::ranges::find(_toolButtons, _lastPaintingTool, &ToolButton::Type);
+    if (painting != _toolButtons.end()) (*painting)->DoSelect();
 }
 
 void ColoringBook::CheckMaskForTool() {

@@ -40,6 +40,9 @@ public:
     enum class Fade { Out, In };
     void SetFadeForOutline(Fade fade, std::function<void()> onFinish = {});
 
+    // Small children choose colours, not tools: one that is touched brings back what they painted with last.
+    void PutEraserAway();
+
     void EnableBlankCanvas();
     void ClearPaint();
 
@@ -75,12 +78,13 @@ private:
 
     std::shared_ptr<Sprite> outline;
     ToolType _currentTool = ToolType::None;
+    ToolType _lastPaintingTool = ToolType::None;
     Ref<IColoringActivity> _activity;
     std::vector<Ref<ToolButton>> _toolButtons;
     Ref<RectTransform> _shape;
     std::vector<Colour32> _paletteColors;
 
-    BOOST_DESCRIBE_CLASS(ColoringBook, (Behaviour), (ClearPaint), (),
+    BOOST_DESCRIBE_CLASS(ColoringBook, (Behaviour), (PutEraserAway, ClearPaint), (),
                          (_masker, worldCamera, paintableRenderer, outlineRenderer, compositeMaterial,
                           _background, _outlineFadeTime, _masksUserTools))
 };

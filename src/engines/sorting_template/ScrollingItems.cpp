@@ -27,9 +27,12 @@ public:
 
     void OnUpdate() override {
         if (!_isScrolling) return;
-        const float step = _moveSpeed * The<Clock>().Delta();
+        const float seconds = The<Clock>().Delta(), step = _moveSpeed * seconds;
         const Vector3 way(_horizontalMovement ? step : 0, _verticalMovement ? step : 0, 0);
-        _scrollPosition->SetValue(_scrollPosition->GetValue() + way);
+        Vector3 place = _scrollPosition->GetValue() + way;
+        if (_fallSpeed > 0)
+            place.y = MoveTowards(place.y, Place().Parent()->Position().y, _fallSpeed * seconds);
+        _scrollPosition->SetValue(place);
     }
 
 private:
@@ -37,13 +40,14 @@ private:
     Ref<Operation> _startScrollOperation;
     Ref<Operation> _stopScrollOperation;
     float _moveSpeed = 0.1f;  // units a second
+    float _fallSpeed = 0;     // the same, back to its belt; 0: it stays as high as it was let go
     bool _horizontalMovement = true;
     bool _verticalMovement = false;
     bool _isScrolling = false;
 
     BOOST_DESCRIBE_CLASS(ScrollingItem, (Behaviour), (StartScroll, StopScroll), (),
                          (_scrollPosition, _startScrollOperation, _stopScrollOperation, _moveSpeed,
-                          _horizontalMovement, _verticalMovement))
+                          _fallSpeed, _horizontalMovement, _verticalMovement))
 };
 
 class ScrollingItemsPool : public Behaviour {

@@ -15,12 +15,13 @@ public:
 
     void HearTouch() { touched = The<Clock>().RealNow(); }
 
-    // Something plays by itself that a child sits and watches, or dances to.
-    void HearShow() { shown = The<Clock>().RealNow(); }
-
     // The same for the present moment; 0 where the app does not rest.
     double Frame() const { return The<Clock>().RealNow() - touched > wakefulness ? frame : 0; }
 
+    // Something plays by itself that a child sits and watches, or dances to.
+    void HearShow() { shown = The<Clock>().RealNow(); }
+
+    // Nobody has touched or watched anything for ten minutes.
     bool IsLong() const { return The<Clock>().RealNow() - std::max(touched, shown) > 600; }
 
 private:

@@ -89,8 +89,9 @@ void Sound::Balance(float seconds) {
 void Sound::Render(double seconds) {
     constexpr size_t slice = renderRate / 10;
     owed += seconds * renderRate;
-    std::vector<float> samples(2 * size_t(owed + 0.001));
-    owed -= double(samples.size() / 2);
+    const auto moments = size_t(owed + 0.001);
+    owed -= double(moments);
+    std::vector<float> samples(2 * moments);
     for (size_t start = 0; start < samples.size(); start += 2 * slice) {
         if (start > 0)
             for (AudioSource* source : sources) source->Refresh();

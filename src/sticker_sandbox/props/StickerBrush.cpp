@@ -2,12 +2,15 @@
 
 #include <cfloat>
 
+#include "platform/physics/Physics.h"
+
 PLATFORM_REGISTER(Tindle::Sandbox::Stickers::StickerBrush)
 PLATFORM_REGISTER(Tindle::Sandbox::Stickers::SpriteMaskDebugger)
 
 namespace Tindle::Sandbox::Stickers {
 
 void StickerBrush::OnEnable() {
+    HearWhileEnabled(sticker->OnDragStarted(), [this](Sticker&, Vector2) { lastOnGround.reset(); });
     HearWhileEnabled(sticker->OnDrag(), &StickerBrush::OnStickerDrag);
     HearWhileEnabled(musicEventManager->EventTriggered(), &StickerBrush::MusicEventManagerOnEventTriggered);
     WipeTrack();
@@ -23,7 +26,6 @@ void StickerBrush::WipeTrack() {
 }
 
 void StickerBrush::OnStart() {
-    lastWorldPosition = sticker->Place().Position();
     const Ref<SpriteMask> mask = traceMask->Mask();
     if (!mask || !mask->GetSprite()) return Log::Error("Sprite or SpriteMask is missing.");
     const float pixels = float(traceMask->TexRez());
@@ -35,12 +37,18 @@ void StickerBrush::MusicEventManagerOnEventTriggered(int eventIndex) {
     if (eventIndex == musicEventResetIndex) WipeTrack();
 }
 
+static bool IsOnGround(Vector3 place) {
+    return !The<Physics>().HitsAt(place.XY(), LayerMask::Of({"Floor"})).empty();
+}
+
 void StickerBrush::OnStickerDrag(Sticker& dragged) {
     const Vector3 place = dragged.Place().Position();
-    const Vector3 last = std::exchange(lastWorldPosition, place);
-    const float moved = Distance(last, place);
-    if (moved < worldDrawStepSize) return;
-    DrawTrack(last, place);
+    const std::optional<Vector3> last = std::exchange(lastOnGround, std::nullopt);
+    if (!IsOnGround(place)) return;
+    lastOnGround = place;
+    const float moved = last ? Distance(*last, place) : 0;
+    if (!last || moved < worldDrawStepSize) return;
+    DrawTrack(*last, place);
     TrySpawnParticle(place, moved);
 }
 

@@ -9,8 +9,8 @@ namespace Tindle::Sandbox::Stickers {
 
 using Fenn::Sandbox::Stickers::Sticker;
 
-// A sticker that leaves a track: wherever it has been dragged, the mask is open. An event of the song wipes
-// it. Of the mask, `texSize` must be 1, or the track runs beside the sticker.
+// A sticker that leaves a track: wherever it has been dragged over the floor, the mask is open. An event of
+// the song wipes it. Of the mask, `texSize` must be 1, or the track runs beside the sticker.
 class StickerBrush : public Behaviour {
 public:
     void OnEnable() override;
@@ -34,10 +34,10 @@ private:
     float particleSpawnCooldownSeconds = 3;
     float particleSpawnMovementTolerance = 1;  // units in one step
 
-    Vector3 lastWorldPosition;
-    double lastSpawnTime = 0;     // seconds since the app's start
-    float traceMaskSize = 0;      // units
-    float worldDrawStepSize = 0;  // units, under which a step leaves no dot
+    std::optional<Vector3> lastOnGround;  // in this drag; none behind a way through the air
+    double lastSpawnTime = 0;             // seconds since the app's start
+    float traceMaskSize = 0;              // units
+    float worldDrawStepSize = 0;          // units, under which a step leaves no dot
 
     BOOST_DESCRIBE_CLASS(StickerBrush, (Behaviour), (), (),
                          (musicEventManager, traceMask, tracks, sticker, musicEventResetIndex, snowFlakeFx,

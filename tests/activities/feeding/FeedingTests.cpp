@@ -139,19 +139,31 @@ TEST_F(FeedingTest, HoweverFoodIsTakenItStaysWithinReach) {
         Save("on-the-table");
         EXPECT_NEAR(PlaceOf(picture->Data().id).x, 2.5f, 0.1f);
     });
-    take([&](const auto& picture) { fingers.Drag(At(picture), Vector2(900, 700), 1); });
-    take([&](const auto& picture) { fingers.Drag(At(picture), Vector2(1275, 3)); });
+    take([&](const auto& picture) { fingers.Drag(At(picture), OnScreen(0.7f, 0.9f), 1); });
+    take([&](const auto& picture) { fingers.Drag(At(picture), OnScreen(0.995f, 0.005f)); });
     take([&](const auto& picture) {
-        fingers.Press(Vector2(500, 700), 1);  // the thumb
+        fingers.Press(OnScreen(0.4f, 0.9f), 1);  // the thumb
         app.Step();
         fingers.Press(At(picture), 2);
         app.Step();
-        for (const float x : {900.0f, 800.0f, 700.0f}) {
-            fingers.Move(Vector2(x, 400), 2);
+        for (const float x : {0.7f, 0.62f, 0.55f}) {
+            fingers.Move(OnScreen(x, 0.5f), 2);
             app.Step();
         }
         fingers.Lift(2);
         app.Run(0.3);
         fingers.Lift(1);
+    });
+    take([&](const auto& picture) {
+        fingers.Press(At(picture), 1);
+        app.Step();
+        fingers.Press(At(app.World().FindAll<TrayItem>().back()), 2);
+        app.Step();
+        for (const float x : {900.0f, 800.0f, 700.0f}) {
+            fingers.Move(Vector2(x, 400), 1);
+            app.Step();
+        }
+        fingers.Lift(1);
+        fingers.Lift(2);
     });
 }

@@ -145,6 +145,14 @@ TEST_F(SledHillTest, ASledIsPushedOrTappedOnceItsTrackStands) {
     EXPECT_EQ(mailbox->letters.size(), 2u);
 }
 
+TEST_F(SledHillTest, TheShortestPushSendsItOff) {
+    Play();
+    BuildTrack();
+    const float home = SledX();
+    fingers.Drag(At(home, 2.6f), At(home + 0.4f, 2.6f), 60);
+    app.RunUntil([&] { return Sled()->PassedStartPoint(); }, 4);
+}
+
 TEST_F(SledHillTest, ALaunchedSledThatStopsShortCanBePushedAgainOrSetsOffAnew) {
     Play(R"(, "TobogganGameManager.autoLaunchSledTime": 2)");
     BuildTrack();

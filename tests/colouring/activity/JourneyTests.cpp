@@ -1,4 +1,5 @@
 #include "colouring/daubery/LxPaintableSpriteTexture.h"
+#include "platform/drawing/SpriteRenderer.h"
 #include "support/Printers.h"
 #include "support/RealApp.h"
 
@@ -8,9 +9,9 @@ constexpr Colour red(0.91f, 0.376f, 0.478f), yellow(1, 0.788f, 0.302f), white;
 
 struct ColoringBookTest : testing::Test, RealApp {
     // A point of the drawing, which counts from its upper left corner.
-    static Spot OnPage(float x, float y) {
-        constexpr float unit = 9.7f / 1024;
-        return Spot::InWorld({(x - 512) * unit, 0.875f - (y - 384) * unit, 0});
+    Spot OnPage(float x, float y) {
+        const Box page = app.Find("Paint")->Find<SpriteRenderer>()->Bounds();
+        return Spot::InWorld(page.Min() + Vector3(x / 1024 * page.Size().x, (1 - y / 768) * page.Size().y));
     }
     Colour32 At(int x, int y) {
         return Picture(*app.Find("Paint")->Find<Daubery::LxPaintableSpriteTexture>()->Current())
@@ -82,6 +83,12 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
     fingers.Lift();
     app.Run(0.1);
     EXPECT_EQ(At(500, 400), yellow.To32());
+    fingers.Tap("Eraser Button");
+    fingers.Tap("Colour 3");
+    Stroke({{300, 500}, {700, 700}});
+    fingers.Lift();
+    app.Run(0.1);
+    EXPECT_EQ(At(500, 600), yellow.To32()) << "A touched colour brings back the pen.";
     Save("7 empty sheet");
     fingers.Tap("Wipe");
     app.Run(0.1);
@@ -130,7 +137,7 @@ TEST(ColoringBookPhoneTest, TheSheetIsWipedAndCountedOnce) {
         return Picture(*phone.app.Find("Paint")->Find<Daubery::LxPaintableSpriteTexture>()->Current())
             .At(500, 400);
     };
-    phone.fingers.Hold(Spot::InWorld({0, 0.875f, 0}), 0.1);
+    phone.fingers.Hold("Paint", 0.1);
     EXPECT_EQ(middle(), red.To32());
     phone.fingers.Tap("Wipe");
     phone.app.Run(0.1);

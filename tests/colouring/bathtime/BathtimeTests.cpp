@@ -99,7 +99,10 @@ TEST_F(BathtimeTest, AChildPaintsTheTilesWithEachTool) {
     Save("8 whale");
 
     Choose("Brush");
-    fingers.Tap(Pot(0));
+    Choose("Sponge");
+    fingers.Tap(Pot(0));  // brings back the brush
+    app.Run(0.3);
+    Save("8 brush again");
     fingers.DragTwo(OnPage(-3.5f, 2), OnPage(3, 2), OnPage(-3.5f, 0), OnPage(3, 0));
     EXPECT_EQ(At(-1, 2), berry.To32());
     EXPECT_EQ(At(-1, 0), berry.To32());

@@ -40,5 +40,8 @@ TEST_F(ToysTest, DucksAndBoatsGoToTheirShelves) {
     fingers.Drag("Duck 1", Spot::InWorld({before, -2, 0}), 20);
     app.Run(0.5);
     EXPECT_GT(app.Find("Duck 1")->Place().Position().x, before + 0.4f) << "Let go in the water it floats on.";
+    fingers.Drag("Duck 1", Spot::InWorld({0, 3.5f, 0}), 20);
+    app.Run(1);
+    EXPECT_NEAR(app.Find("Duck 1")->Place().Position().y, -2.9f, 0.1f) << "Let go in the air it falls.";
     Leave();
 }

@@ -24,6 +24,14 @@ TEST_F(SandboxCameraTest, ItFollowsTheFingerAcrossTheScene) {
     EXPECT_NEAR(X(), 16, 0.01f);
 }
 
+TEST_F(SandboxCameraTest, ItFollowsAFingerThatIsFasterThanTheScene) {
+    fingers.Press(Vector2(900, 600));
+    app.Step();
+    fingers.Move(Vector2(700, 600));
+    Begin();
+    EXPECT_GT(X(), 0.1f);
+}
+
 TEST_F(SandboxCameraTest, ArrowsGoByOneScreenAndHideAtTheEnd) {
     Begin();
     fingers.Tap("Arrows/Right");

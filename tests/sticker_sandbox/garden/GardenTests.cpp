@@ -77,8 +77,9 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     Carry(carrot, {-4.3f, -1});
     EXPECT_TRUE(carrot->HeldByZone());
     const float before = Foot(carrot).x;
-    PickUp(At(Foot(Find("basket")) + Vector2(0.8f, 0.3f)));
-    MoveTo(finger - Vector2(80, 0));
+    const Vector2 rim = Foot(Find("basket")) + Vector2(0.8f, 0.3f);
+    PickUp(At(rim));
+    MoveTo(At(rim - Vector2(1, 0)));
     LetGo();
     EXPECT_NEAR(Foot(carrot).x, before - 1, 0.01f);
 
@@ -122,9 +123,9 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     Bring(Cow, {-10, -1.6f});
     const Ref<Sticker> cow = Find("cow");
     PickUp(cow);
-    MoveTo(Vector2(1240, 300));
+    MoveTo(OnScreen(0.97f, 0.4f));
     app.RunUntil([] { return Camera::Main()->Place().Position().x > 12; }, 20);
-    MoveTo(Vector2(640, 300));
+    MoveTo(OnScreen(0.5f, 0.4f));
     app.Run(1);
     Save("cow");
     MoveTo(At({14.6f, 1.1f}));
@@ -221,4 +222,13 @@ TEST_F(GardenTest, ThumbOnStripAndDragInTheScene) {
     fingers.Lift(9);
     app.Run(0.5);
     EXPECT_FALSE(Find("cow"));
+}
+
+TEST_F(GardenTest, AnAppleThatHangsInTheTreeIsTakenBeforeAnotherGrows) {
+    const Vector2 tree = At({-5.4f, 3.4f}).Find();
+    fingers.TapOnce(tree);
+    PickUp(tree);
+    MoveTo(At({-3, -1.5f}));
+    LetGo();
+    EXPECT_EQ(Stickers().size(), 3u);  // with basket and tractor
 }

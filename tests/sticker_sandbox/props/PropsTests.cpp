@@ -155,6 +155,13 @@ TEST_F(PropsTest, ASledgeLeavesATrackUntilTheSongWipesIt) {
     EXPECT_EQ(Count("Smoke"), 1u);
     EXPECT_TRUE(isOpen({0, -1}));
     EXPECT_FALSE(isOpen({0, 2}));
+
+    Drag(sledge, {-1, 3});
+    Drag(sledge, {-4, 0});
+    EXPECT_TRUE(isOpen({-3, Foot(sledge).y}));
+    int dotsInTheAir = 0;
+    for (float x = -4; x < 4; x += 0.05f) dotsInTheAir += isOpen({x, 1});
+    EXPECT_EQ(dotsInTheAir, 0);
     app.Expect("No music set");  // in any language
     Get<Fenn::AudioEvents::MusicEventManager>("Sounds")->StartAudio();
     app.RunUntil([&] { return !isOpen({0, -1}); });

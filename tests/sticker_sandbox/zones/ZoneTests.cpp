@@ -134,8 +134,8 @@ TEST_F(ZoneTest, AllThatLiesInABasketCanBeSeen) {
 }
 
 TEST_F(ZoneTest, AFullBasketStaysOnTheScreen) {
-    Begin(Zone("Fenn.Sandbox.Zones.Basket", {4, -1}, {3, 1}, R"(, "interactsWith": ["box"])"));
-    for (int i = 0; i < 14; ++i) {
+    Begin(Zone("Fenn.Sandbox.Zones.Basket", {4, -1}, {2, 1}, R"(, "interactsWith": ["box"])"));
+    for (int i = 0; i < 10; ++i) {
         const Ref<Sticker> box = PutAtRest("box", {-4, -2});
         Drag(box, {4, -1});
         EXPECT_TRUE(box->HeldByZone());
