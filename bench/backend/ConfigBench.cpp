@@ -12,13 +12,14 @@ static std::string AnswerOf(size_t bytes, const Olm_Core::Converter::IDataSerial
     model.data = std::make_shared<Data::RemoteConfig>();
     model.data->UrlsConfig = std::make_shared<URLs::URLsConfig>();
     model.data->FeaturedCategoryConfig = std::make_shared<MainMenu::FeaturedCategoryConfig>();
+    std::vector<std::string>& featured = model.data->FeaturedCategoryConfig->Activities.emplace();
     std::string text;
     for (int i = 0; text.size() < bytes; ++i) {
         URLs::URLsList language{.Language = "Language" + std::to_string(i)};
         for (const char* key : {"FAQ", "RateApp", "ContactUs", "PrivacyPolicy", "TermsOfService"})
             language.Urls.push_back({key, "https://example.org/" + language.Language + "/" + key});
         model.data->UrlsConfig->UrlsList.push_back(std::move(language));
-        model.data->FeaturedCategoryConfig->Activities.push_back("farm_sorting_" + std::to_string(i));
+        featured.push_back("farm_sorting_" + std::to_string(i));
         text = json.Serialize(std::vector{model});
     }
     return text;

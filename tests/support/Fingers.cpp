@@ -118,11 +118,14 @@ void Fingers::Move(const Spot& spot, int finger) {
 void Fingers::MoveThumb() {
     constexpr int thumb = 99;
     const float unit = The<Screen>().Scale();
-    const auto [place, isNew] = places.try_emplace(thumb, Vector2(2, 430) * unit);
-    if (isNew) SendTouch(SDL_FINGERDOWN, thumb, place->second);
-    const Vector2 slid = Vector2(2, 405) * unit;
-    place->second = slid + Vector2(0, place->second == slid ? unit : 0);
-    SendTouch(SDL_FINGERMOTION, thumb, place->second);
+    const Vector2 rest = Vector2(2, 405) * unit;
+    if (!places.contains(thumb)) {
+        SendTouch(SDL_FINGERDOWN, thumb, Vector2(2, 430) * unit);
+        SendTouch(SDL_FINGERMOTION, thumb, places[thumb] = rest);
+        app->Run(0.4);
+    }
+    places[thumb] = places[thumb] == rest ? rest + Vector2(0, unit) : rest;
+    SendTouch(SDL_FINGERMOTION, thumb, places[thumb]);
 }
 
 void Fingers::Lift(int finger) {

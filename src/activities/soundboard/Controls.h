@@ -87,6 +87,7 @@ private:
     float dragSnapThreshold = 0;  // part of the way
     SceneEvent<> switchedOnEvent, switchedOffEvent;
     bool on = false;
+    bool isDragging = false;
     float dragY = 0;
     Tween sequence;
 
@@ -100,13 +101,14 @@ class DragRotate : public Behaviour {
 public:
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override { FadeSound(); }
+    void OnDisable() override { EndTurn(); }
     void OnUpdate() override;
 
 private:
     using SwipeInput = Fenn::Input::Gestures::SwipeInput;
 
     void OnDragged(const SwipeInput& swipe);
+    void EndTurn();
     float AngleOf(Vector2 screen) const;  // degrees, clockwise from straight up
     void PlaySound();
     void FadeSound();
@@ -119,6 +121,7 @@ private:
     Service<Fenn::AudioManager::AudioManager> audioManager;
     Ref<Camera> mainCamera;
     Ref<Collider> ownCollider;
+    bool isTurning = false;
     float startRotation = 0, lastRotation = 0, rotationDelta = 0;  // degrees
     SourceLease audioSource;
     Tween fadeSFXSequence;

@@ -33,9 +33,12 @@ Ref<SceneObject> TrayItem::Spawn() {
     return object;
 }
 
+// Of several fingers on the tray, the one that pulls gets its thing.
 void TrayItem::OnDrag(PointerEvent& event) {
     finger = event.position;
-    if (std::exchange(_isDragging, true)) return;
+    if (_isDragging || (_inputReader && _inputReader->PressedOn<TrayItem>() != this)) return;
+    _isDragging = true;
+    pressed.Raise(*this);
     _spawnedObject = Spawn();
     if (_useDragNDrop && _spawnedObject) Detach(HandOver());
 }

@@ -39,6 +39,7 @@ private:
     Service<Factories::SpawnItemFactory> _spawnItemFactory;
     Service<EnvCore::CameraControl::ICameraController> _cameraController;
     Service<DragNDrop::DragNDropController> _dragNDropController;
+    OptionalService<EnvCore::Input::InputReader> _inputReader;
 
     Item data;
     Ref<ItemsTrayWindow> _window;
@@ -50,7 +51,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(TrayItem, (Behaviour), (), (),
                          (_image, _shadow, _useDragNDrop, _spawnItemFactory, _cameraController,
-                          _dragNDropController))
+                          _dragNDropController, _inputReader))
 };
 
 }  // namespace Olm_Core::Templates::Base::ItemsTray

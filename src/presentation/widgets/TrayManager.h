@@ -80,6 +80,7 @@ private:
     bool tappedSlot = false;         // pressed, and not yet selected
     bool eventProcessed = false;     // the first drag of the press was judged
     bool spawnPrevented = false;
+    bool isReleasing = false;  // at the end of this frame
     Input::Gestures::SwipeInput lastPress;
 
     CancellationSource disabling;

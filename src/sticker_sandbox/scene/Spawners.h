@@ -67,7 +67,7 @@ private:
     BOOST_DESCRIBE_CLASS(BarnStickerSpawner, (SpawnSticker), (StickerReturned), (), (parentOnSpawn))
 };
 
-// Makes a sticker under the finger that touches its collider: an apple in a tree.
+// Makes a sticker under the finger that touches its collider, an apple in a tree, unless one lies there.
 class SpawnDraggableSticker : public Behaviour {
 public:
     void OnWake() override;

@@ -154,4 +154,16 @@ TEST_F(FeedingTest, HoweverFoodIsTakenItStaysWithinReach) {
         app.Run(0.3);
         fingers.Lift(1);
     });
+    take([&](const auto& picture) {
+        fingers.Press(At(picture), 1);
+        app.Step();
+        fingers.Press(At(app.World().FindAll<TrayItem>().back()), 2);
+        app.Step();
+        for (const float x : {900.0f, 800.0f, 700.0f}) {
+            fingers.Move(Vector2(x, 400), 1);
+            app.Step();
+        }
+        fingers.Lift(1);
+        fingers.Lift(2);
+    });
 }

@@ -35,6 +35,20 @@ TEST_F(SoundboardJourneyTest, TheTrainGoesWhistlesAndStops) {
     EXPECT_EQ(record["theme"], "train");
 }
 
+TEST_F(SoundboardJourneyTest, OneHandStaysOnTheWheelAndTheOtherWhistles) {
+    WaitForMenu();
+    Play("train_cab");
+    fingers.Press(Spot::InWorld({1.95f, -2.1f, 0}));
+    app.Step();
+    fingers.Move(Spot::InWorld({3, -3, 0}));
+    app.Run(0.5);
+    fingers.Press("Whistle", 2);
+    app.Step();
+    fingers.Lift(2);
+    app.Step();
+    EXPECT_EQ(std::ranges::count(ears.Playing(), "toot (SFX)"), 1);
+}
+
 TEST_F(SoundboardJourneyTest, TheBandPlaysAndTheFriendsDance) {
     WaitForMenu();
     Play("zuzirudizoruri_stage");

@@ -116,6 +116,13 @@ TEST_F(RunnerTest, TheRunnerFollowsAFingerAndAFlickMovesItByOneLane) {
     fingers.Drag(At(3, 1.6f), At(3, 2.4f), 3);
     app.Run(0.5);
     EXPECT_NEAR(Height(), 2, 0.01) << "there is no lane above";
+
+    fingers.Press(At(-3, 0), 2);  // a thumb that slides, and stays
+    fingers.Move(At(-3, 0.5f), 2);
+    app.Run(0.5);
+    fingers.Hold(At(3, -2), 0.1);
+    app.Run(0.5);
+    EXPECT_NEAR(Height(), -2, 0.01);
 }
 
 TEST_F(RunnerTest, ALaneChangeThatTurnsBackTakesAsLongAsTheWayThatIsLeft) {

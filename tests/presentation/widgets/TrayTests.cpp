@@ -135,6 +135,17 @@ TEST_F(TrayTest, TheFirstDragOfAPressDecides) {
     }
 }
 
+TEST_F(TrayTest, OneHandScrollsAndRestsWhileTheOtherPulls) {
+    AfterPull(3, {45, -22});
+    app.Run(0.4);
+    fingers.Press(Middle(6), 2);
+    app.Step();
+    EXPECT_EQ(Take(), "pressed 6 |");
+    fingers.Move(Middle(6) + Vector2(0, 50), 2);
+    app.Step();
+    EXPECT_EQ(Take(), "out 6 | 6 rim");
+}
+
 TEST_F(TrayTest, ItsOwnerTurnsAPressIntoNoTap) {
     AfterTap(Middle(1));
     tray->SlotPressed().Add([this](int32_t, Vector2) { tray->PreventSpawn(); });

@@ -223,3 +223,12 @@ TEST_F(GardenTest, ThumbOnStripAndDragInTheScene) {
     app.Run(0.5);
     EXPECT_FALSE(Find("cow"));
 }
+
+TEST_F(GardenTest, AnAppleThatHangsInTheTreeIsTakenBeforeAnotherGrows) {
+    const Vector2 tree = At({-5.4f, 3.4f}).Find();
+    fingers.TapOnce(tree);
+    PickUp(tree);
+    MoveTo(At({-3, -1.5f}));
+    LetGo();
+    EXPECT_EQ(Stickers().size(), 3u);  // with basket and tractor
+}
