@@ -70,8 +70,8 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     finger.Lift();
     finger.Trace("T/Stroke 2", 0.8f, 1);
     finger.Lift();
-    EXPECT_TRUE(IsSpeaking());
     app.Run(0.8);
+    EXPECT_TRUE(IsSpeaking());
     Save("done");
     fingers.Tap("More Letters");
 
