@@ -27,7 +27,7 @@ Task<> BusRampAudioManager::PlayIntro(CancellationToken token) {
 void BusRampAudioManager::OnGameRestart(int index) {
     FadeOutWheels();
     const auto& cheers = restartClip.clips;
-    if (size_t(index) < cheers.size()) audioManager->Play(cheers[index], AudioType::VO);
+    if (size_t(index) < cheers.size()) Detach(audioManager->Praise({cheers[index]}, Lifetime()));
 }
 
 void BusRampAudioManager::OnGameRestarted() {

@@ -5,7 +5,7 @@ PLATFORM_REGISTER(Varrow::Tindle::Tracing::Letter::LetterTracingAudioManager)
 namespace Varrow::Tindle::Tracing::Letter {
 
 Task<> LetterTracingAudioManager::ShapeCompletedVO(std::string shape, CancellationToken token) {
-    co_await Speak(letterCompletedCelebrations, token);
+    co_await audioManager->Praise(letterCompletedCelebrations, token);
     co_await SpeakPayoff(shape, token);
 }
 

@@ -31,6 +31,7 @@ Task<> LetterTracingManager::Play() {
     letterSelectSource = CancellationSource({Lifetime()});
     const CancellationToken token = letterSelectSource.Token();
     co_await audioManager->PlayRandomIntroClip(token);
+    co_await audioManager->NameShape(currentLetter->Letter, token);
     co_await Delay(introPromptDelay, token);
     co_await audioManager->PlayRandomIntroPrompt(token);
     inactivityHandler->Start();
@@ -54,8 +55,13 @@ void LetterTracingManager::SelectLetter(std::string letter) {
 
     letterSelectSource.Cancel();
     sameLetter = currentLetter && EqualIgnoringCase(letter, currentLetter->Letter);
+    const bool isSurprise = isRandom && currentLetter;
     if (!sameLetter) audioManager->ShapePicked(letter);
     if (isRandom) letter = letters[size_t(The<Random>().Whole(0, int(letters.size())))]->Letter;
+    if (isSurprise) {
+        letterSelectSource = CancellationSource({Lifetime()});
+        Detach(audioManager->NameShape(letter, letterSelectSource.Token()));
+    }
 
     if (currentLetter) currentLetter->Object().SetActive(false);
     currentLetter = FindLetter(letter);
@@ -80,6 +86,7 @@ Task<> LetterTracingManager::OnShapeCompletedSync() {
     Report(*activityEndEvent);
     currentLetter->RevealPayoff();
     letterCompleted.Raise();
+    letterSelectSource.Cancel();
     letterSelectSource = CancellationSource({Lifetime()});
     co_await audioManager->ShapeCompletedVO(currentLetter->GetShapeIdentity(), letterSelectSource.Token());
     SelectLetter(currentLetter->Letter);

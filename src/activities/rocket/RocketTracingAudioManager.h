@@ -10,7 +10,7 @@ public:
 
     // These end with the clip.
     Task<> PlayIntro() { return Speak(intros, Lifetime()); }
-    Task<> ShapeCompleted(const std::string& shape) { return SpeakPayoff(shape, Lifetime()); }
+    Task<> ShapeCompleted(const std::string& shape) { return PraiseShape(shape, Lifetime()); }
     Task<> PlayStartInactivity() { return Speak(inactivityStartPrompts, Lifetime()); }
     Task<> PlayPartialCompletionInactivity() { return Speak(inactivityPartialCompletionPrompts, Lifetime()); }
     Task<> LaunchIdleVO() { return Speak(launchIdleVO, Lifetime()); }

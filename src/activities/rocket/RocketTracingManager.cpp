@@ -28,7 +28,7 @@ void RocketTracingManager::SelectNextShape() {
     currentShape = shapes.at(nextShapeIndex);
     nextShapeIndex = (nextShapeIndex + 1) % shapes.size();
     StartPaths(currentShape);
-    audioManager->ShapePicked(currentShape->Key);
+    Detach(audioManager->NameShape(currentShape->Key, Lifetime()));
     inactivityHandler->Start();
     activityEndEvent.emplace();
     activityEndEvent->Name = currentShape->Object().Name();

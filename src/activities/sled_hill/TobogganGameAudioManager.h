@@ -16,7 +16,7 @@ public:
     Task<> PlayInactivity(CancellationToken token) { return PlayAny(inactivityVO, token); }
     Task<> PlayTobogganInteractAsync(CancellationToken token) { return PlayAny(tobogganInteractVO, token); }
     Task<> PlayTobogganRunCompleted(CancellationToken token) {
-        return PlayAny(tobogganRunCompletedVO, token);
+        return audioManager->Praise(tobogganRunCompletedVO, token);
     }
 
     void SlopePlacedVO();

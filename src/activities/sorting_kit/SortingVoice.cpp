@@ -19,7 +19,7 @@ Task<> SortingVoice::PlayIntroAudio(CancellationToken token) {
 
 void SortingVoice::PlayRoundCompleteAudio() {
     audioManager->Play(roundCompleteSFX, AudioType::SFX);
-    Say(roundCompletedLocalizedVO);
+    Detach(audioManager->Praise(roundCompletedLocalizedVO, Lifetime()));
 }
 
 void SortingVoice::PlayItemPlacedCorrectlySound() {
@@ -28,6 +28,11 @@ void SortingVoice::PlayItemPlacedCorrectlySound() {
 
 void SortingVoice::PlayItemPlacedIncorrectlyAudio() {
     audioManager->Play(itemPlacedIncorrectlySFX, AudioType::SFX);
+}
+
+// Who listens is not idle.
+void SortingVoice::PlayInactivityAudio() {
+    if (!audioManager->IsSpeaking()) Say(inactivityLocalizedVO);
 }
 
 SourceLease SortingVoice::Say(const AudioClips& lines) {

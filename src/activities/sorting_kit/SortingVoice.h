@@ -14,7 +14,7 @@ public:
     Task<> PlayIntroAudio(CancellationToken token) override;
     void PlayRoundCompleteAudio() override;
     void PlayItemPlacedIncorrectlyAudio() override;
-    void PlayInactivityAudio() override { Say(inactivityLocalizedVO); }
+    void PlayInactivityAudio() override;
 
 protected:
     using AudioType = Fenn::AudioManager::AudioManager::AudioType;

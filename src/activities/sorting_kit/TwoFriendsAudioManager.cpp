@@ -7,7 +7,7 @@ namespace Varrow::Tindle::Sorting {
 Task<> TwoFriendsAudioManager::Praise(AudioClips friendLines) {
     SortingVoice::PlayRoundCompleteAudio();
     if (friendLines.empty()) co_return;
-    co_await audioManager->PlayRandomAsync(friendLines, AudioType::VO, Lifetime());
+    co_await audioManager->Praise(friendLines, Lifetime());
     co_await audioManager->PlayRandomAsync(teoRoundCompleteLocalizedVO, AudioType::VO, Lifetime());
 }
 

@@ -12,13 +12,20 @@ Task<> TracingSounds::Initialise() {
     audioManager->Play(backgroundMusic, AudioType::MUSIC, PlaybackType::LOOP);
 }
 
-void TracingSounds::OnPathProgress() {
+void TracingSounds::OnPathProgress(float share) {
     if (pathProgressPlayDelta < pathProgressPlayRate) return;
     pathProgressPlayDelta = 0;
-    if (pathProgress) PlayProgress();
+    if (pathProgress) PlayProgress(share);
 }
 
-void TracingSounds::PlayProgress() { audioManager->Play(pathProgress, AudioType::SFX); }
+void TracingSounds::PlayProgress(float share) {
+    constexpr std::array scale = {0, 2, 4, 5, 7, 9, 11, 12};  // semitones
+    constexpr float volume = 0.5f;
+    const size_t note = std::min(size_t(share * scale.size()), scale.size() - 1);
+    if (std::exchange(lastNote, note) == note) return;
+    audioManager->Play(pathProgress, AudioType::SFX, PlaybackType::ONESHOT, volume)
+        .SetPitch(std::exp2(float(scale[note]) / 12));
+}
 
 void TracingSounds::PathCompleted(int pathIndex) {
     if (!pathComplete.empty())
@@ -41,10 +48,22 @@ void TracingSounds::ShapePicked(const std::string& shape) {
     if (vo && isLoaded) audioManager->Play(vo->shapeName.Clip(), AudioType::VO);
 }
 
+Task<> TracingSounds::NameShape(std::string shape, CancellationToken token) {
+    if (!isLoaded) co_return;
+    co_await audioManager->WaitForSilence(token);
+    if (const ShapeVO* const vo = FindVO(shape))
+        co_await audioManager->PlayAsync(vo->shapeName.Clip(), AudioType::VO, token, 1);
+}
+
 Task<> TracingSounds::SpeakPayoff(const std::string& shape, CancellationToken token) {
     const ShapeVO* const vo = FindVO(shape);
     if (!vo) return {};
     return audioManager->PlayAsync(vo->shapeCompletePayoff.Clip(), AudioType::VO, std::move(token), 1);
+}
+
+Task<> TracingSounds::PraiseShape(const std::string& shape, CancellationToken token) {
+    const ShapeVO* const vo = FindVO(shape);
+    return vo ? audioManager->Praise(vo->shapeCompletePayoff, std::move(token)) : Task<>();
 }
 
 }  // namespace Varrow::Tindle::Tracing

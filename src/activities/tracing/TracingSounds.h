@@ -12,11 +12,14 @@ public:
 
     void OnUpdate() override { pathProgressPlayDelta += The<Clock>().Delta(); }
 
-    void OnPathProgress() override;
+    void OnPathProgress(float share) override;
     void PathCompleted(int pathIndex) override;
     void PathFailed() override;
 
     void ShapePicked(const std::string& shape);  // says its name, once the voices are loaded
+
+    // The same in its turn, when nobody else speaks.
+    Task<> NameShape(std::string shape, CancellationToken token);
 
     // Until everybody has been heard out.
     Task<> WaitForSilence(CancellationToken token) { return audioManager->WaitForSilence(std::move(token)); }
@@ -30,8 +33,9 @@ protected:
     // These end with the clip.
     Task<> Speak(const Clips& clips, CancellationToken token);  // any one of them
     Task<> SpeakPayoff(const std::string& shape, CancellationToken token);
+    Task<> PraiseShape(const std::string& shape, CancellationToken token);  // the same behind a fanfare
 
-    virtual void PlayProgress();
+    virtual void PlayProgress(float share);  // of the stroke: it is a scale
 
     std::shared_ptr<AudioClip> pathProgress;
     std::shared_ptr<AudioClip> pathFailed;
@@ -48,6 +52,7 @@ private:
     float pathProgressPlayRate = 0.05f;  // seconds between two of them at least
 
     float pathProgressPlayDelta = 0;  // seconds since the last one
+    size_t lastNote = 0;
     bool isLoaded = false;
 
     BOOST_DESCRIBE_CLASS(TracingSounds, (Behaviour), (),

@@ -8,7 +8,7 @@ void TrainTracingAudioManager::OnEnable() {
     HearWhileEnabled(dragSampler->OnDragEnded(), &TrainTracingAudioManager::DragFinished);
 }
 
-void TrainTracingAudioManager::PlayProgress() {
+void TrainTracingAudioManager::PlayProgress(float) {
     if (!vehicleSource)
         vehicleSource = audioManager->Play(pathProgress, AudioType::SFX, PlaybackType::LOOP);
     else if (!vehicleSource.IsPlaying())
@@ -41,7 +41,7 @@ Task<> TrainTracingAudioManager::PlayPathInProgress(CancellationToken token) {
 }
 
 Task<> TrainTracingAudioManager::ShapeCompletedVO(std::string shape, CancellationToken token) {
-    co_await Speak(tracingCompletedCelebrations, token);
+    co_await audioManager->Praise(tracingCompletedCelebrations, token);
     co_await SpeakPayoff(shape, token);
 }
 

@@ -23,7 +23,7 @@ public:
     Task<> PlayInactivity() { return Speak(sameIdles, Lifetime()); }
 
 protected:
-    void PlayProgress() override;
+    void PlayProgress(float) override;
 
 private:
     Task<> PlayPathInProgress(CancellationToken token);

@@ -30,7 +30,7 @@ void TrainTracingManager::SelectMap(const std::string& mapId) {
     const auto found = std::ranges::find_if(
         traceAreas, [&](const Ref<TraceArea>& map) { return EqualIgnoringCase(map->Id, mapId); });
     if (found == traceAreas.end()) return;
-    if (*found != currentMap) audioManager->ShapePicked(mapId);
+    if (*found != currentMap) Detach(audioManager->NameShape(mapId, Lifetime()));
     if (currentMap) currentMap->Object().SetActive(false);
     currentMap = *found;
     activityEndEvent.emplace();

@@ -3,6 +3,7 @@
 #include "app/catalogue/ThemeNames.h"
 #include "app/content/AssetKeyUtils.h"
 #include "app/flows/MenuFlow.h"
+#include "app/services/AudioAliases.h"
 
 PLATFORM_REGISTER(Varrow::Tindle::Environment::ActivityFlow)
 
@@ -48,6 +49,7 @@ Task<> ActivityFlow::Play(ActivityInfo info, CancellationToken ct) {
     TellLoadComplete(info->Identificator());
     co_await _loadingService->HideLoadingScreen(ct);
     co_await activity->WaitForCompletion().OrCancelled(ct);
+    if (_audioService) _audioService->PlayAudio(Audio::AudioAliases::Global_SFX::Audio_button_click);
 }
 
 void ActivityFlow::TellLoadComplete(const std::string& id) {

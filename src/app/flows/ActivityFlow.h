@@ -6,6 +6,7 @@
 #include "app/content/IRemoteResourcesManager.h"
 #include "app/flows/Flow.h"
 #include "app/loading/LoadingService.h"
+#include "presentation/audio/AudioService.h"
 
 namespace Varrow::Tindle::Environment {
 
@@ -35,10 +36,11 @@ private:
     Service<Analytics::SessionCrashDetector> _crashDetector;
     Service<RemoteAssetDelivery::IRemoteResourcesManager> _resourcesManager;
     OptionalService<Sessioning::Events::LoadCompleteAnalyticEvent> _loadCompleteAnalyticEvent;
+    OptionalService<Olm_Core::Audio::AudioService> _audioService;
 
     BOOST_DESCRIBE_CLASS(ActivityFlow, (), (), (),
                          (_loadingService, _activityManager, _crashDetector, _resourcesManager,
-                          _loadCompleteAnalyticEvent))
+                          _loadCompleteAnalyticEvent, _audioService))
 };
 
 }  // namespace Varrow::Tindle::Environment

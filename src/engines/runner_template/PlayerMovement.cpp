@@ -20,6 +20,7 @@ void PlayerMovement::SetLane(int32_t laneIndex) {
     const int32_t lane = std::max(std::min(laneIndex, _laneCount - 1), 0);
     if (!_isActive || lane == _currentLaneIndex) return;
     _currentLaneIndex = lane;
+    Start(_switchLaneOperation, Lifetime());
     const float height = HeightOfLane(lane, _laneCount, _laneDistance, _centre);
     _moveTween.Kill();
     _moveTween = MoveTo(Place(), Along::Y, height,

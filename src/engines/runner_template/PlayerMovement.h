@@ -27,6 +27,7 @@ private:
     float _switchSpeed = 5;   // units a second
     Ease _switchEase = Ease::OutSine;
     Ref<Base::Operations::Operation> _startMovementOperation;
+    Ref<Base::Operations::Operation> _switchLaneOperation;            // once for each
     Ref<Base::Operations::Operation> _switchLaneContinuousOperation;  // at each step of the way
     Ref<Base::Operations::Operation> _obstacleHitOperation;
 
@@ -38,7 +39,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(PlayerMovement, (Behaviour), (SetLane, MoveUp, MoveDown, SetMovementState, Hit), (),
                          (_laneCount, _laneDistance, _switchSpeed, _switchEase, _startMovementOperation,
-                          _switchLaneContinuousOperation, _obstacleHitOperation))
+                          _switchLaneOperation, _switchLaneContinuousOperation, _obstacleHitOperation))
 };
 
 }  // namespace Olm_Core::Templates::Runner

@@ -32,14 +32,14 @@ class TraceTutorial : public Tindle::Tracing::HandTutorial {
 class ITraceAudioManager {
 public:
     virtual ~ITraceAudioManager() = default;
-    virtual void OnPathProgress() = 0;  // a dot is reached, and more are to come
+    virtual void OnPathProgress(float share) = 0;  // a dot is reached, and more of the stroke are to come
     virtual void PathCompleted(int pathIndex) = 0;
     virtual void PathFailed() = 0;
 };
 
 class StubAudioManager : public ITraceAudioManager {
 public:
-    void OnPathProgress() override {}
+    void OnPathProgress(float) override {}
     void PathCompleted(int) override {}
     void PathFailed() override {}
 };
@@ -52,7 +52,7 @@ protected:
     virtual Ref<ITraceAudioManager> GetAudioManager() = 0;  // or none
 
 private:
-    void TellProgress() override { audioManager->OnPathProgress(); }
+    void TellProgress() override { audioManager->OnPathProgress(ReachedShare()); }
     void TellPathCompleted(int pathIndex) override { audioManager->PathCompleted(pathIndex); }
     void TellPathFailed() override { audioManager->PathFailed(); }
 

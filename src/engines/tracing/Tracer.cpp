@@ -107,6 +107,8 @@ void Tracer::HandleDragEnded() {
 
 bool Tracer::IsNearlyDone() const { return IsNearlyDone(points.size(), currentPath->Poses.size()); }
 
+float Tracer::ReachedShare() const { return 1 - float(points.size()) / float(currentPath->Poses.size()); }
+
 TracePoint Tracer::ReachNext() {
     const TracePoint reached = points.front();
     points.pop_front();

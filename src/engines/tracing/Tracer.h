@@ -52,6 +52,7 @@ protected:
     const TracePoint* PeekNextPoint(const TracePoint* pointToCheck = nullptr) const;
 
     bool IsFingerDown() const { return finger != Finger::Lifted; }
+    float ReachedShare() const;  // of the stroke's dots
 
     // How the activity is told; a stroke's completion before the next one starts.
     virtual void TellProgress() = 0;

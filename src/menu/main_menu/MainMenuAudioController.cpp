@@ -35,13 +35,17 @@ void MainMenuAudioController::PlayCategoryAudio(const std::string& categoryTag,
     if (line == lines.end() || line->audioData.Line().IsEmpty()) return;
 
     if (IsPlaying(_categoryVOToken) && openedCategoryTag == categoryTag) return;
-    Stop(_backgroundVOToken);  // one voice at a time
-    Stop(_categoryVOToken);
+    StopSpeaking();  // one voice at a time
     _categoryVOToken = _audioService->PlayAudio(line->audioData);
 }
 
-void MainMenuAudioController::StopAllAudio() {
+void MainMenuAudioController::StopSpeaking() {
     Stop(_backgroundVOToken);
+    Stop(_categoryVOToken);
+}
+
+void MainMenuAudioController::StopAllAudio() {
+    StopSpeaking();
     Stop(_backgroundMusicToken);
 }
 

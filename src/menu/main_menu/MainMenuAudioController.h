@@ -14,7 +14,8 @@ public:
     // A line that still plays is heard to its end when the same category is picked again.
     void PlayCategoryAudio(const std::string& categoryTag, const std::string& openedCategoryTag);
     void PlayButtonClickSfx();
-    void StopAllAudio();  // but for the name of a category
+    void StopSpeaking();
+    void StopAllAudio();
 
 private:
     using AudioPlayTokenPointer = Olm_Core::Audio::AudioPlayTokenPointer;

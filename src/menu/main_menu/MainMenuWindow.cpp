@@ -85,6 +85,8 @@ void MainMenuWindow::OpenCategorySilently(const std::string& categoryTag) {
 }
 
 void MainMenuWindow::StartActivity(const ActivityInfo& activity) {
+    _mainMenuAudioController->PlayButtonClickSfx();
+    _mainMenuAudioController->StopSpeaking();
     _recentlyPlayedActivityTracker->TrackActivity(*activity);
     if (_themeNameStorageService)
         _themeNameStorageService->SetCurrentActivityThemeName(activity->Identificator());

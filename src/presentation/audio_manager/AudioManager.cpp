@@ -32,6 +32,7 @@ SourceLease AudioManager::Play(const std::shared_ptr<AudioClip>& clip, AudioType
     switch (audioType) {
         case AudioType::VO: {
             lastVoice = clip;
+            lastWord = The<Clock>().Now() + clip->Length();
             const bool isQueued = playbackType == PlaybackType::QUEUE && useQueueForVO;
             source = isQueued ? vOController->Play(clip, playbackType) : vOController->Play(clip);
             break;
@@ -57,8 +58,15 @@ Task<> AudioManager::PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioT
 
 Task<> AudioManager::PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioType,
                                CancellationToken cancellation, float volume) {
+    if (audioType == AudioType::VO) co_await TakeBreath(cancellation);
     Play(clip, audioType, PlaybackType::ONESHOT, volume);
     if (clip) co_await Delay(clip->Length(), cancellation);
+}
+
+// Whoever interrupts somebody needs none.
+Task<> AudioManager::TakeBreath(CancellationToken cancellation) const {
+    const double silence = The<Clock>().Now() - lastWord;
+    if (silence >= 0 && silence < Breath) co_await Delay(Breath - silence, cancellation);
 }
 
 const std::shared_ptr<AudioClip>& AudioManager::AnyOf(const AudioClips& clips) const {
@@ -86,13 +94,19 @@ Task<> AudioManager::PlayRandomAsync(const AudioClips& clips, AudioType audioTyp
     return clips.empty() ? Task<>() : PlayAsync(AnyOf(clips), audioType, cancellation, 1);
 }
 
+Task<> AudioManager::Praise(AudioClips lines, CancellationToken cancellation) {
+    constexpr float fanfare = 0.6f;  // seconds
+    if (lines.empty()) co_return;
+    co_await Delay(fanfare, cancellation);
+    co_await PlayRandomAsync(lines, AudioType::VO, cancellation);
+}
+
 bool AudioManager::IsSpeaking() const { return vOController && vOController->IsPlaying(); }
 
 Task<> AudioManager::WaitForSilence(CancellationToken cancellation) {
-    constexpr float breath = 0.25f;  // seconds: so little may lie between two sentences
-    constexpr float patience = 8;    // with a child who lets friends answer on and on
+    constexpr float patience = 8;  // with a child who lets friends answer on and on
     float silence = 0;
-    for (float waited = 0; silence < breath && waited < patience; co_await NextFrame(cancellation)) {
+    for (float waited = 0; silence < Breath && waited < patience; co_await NextFrame(cancellation)) {
         waited += The<Clock>().Delta();
         silence = IsSpeaking() ? 0 : silence + The<Clock>().Delta();
     }

@@ -32,7 +32,8 @@ public:
     // waits.
     Task<> PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioType, PlaybackType playbackType);
 
-    // Once, until the clip is over by game time. A cancellation ends the wait, not the sound.
+    // Once, until the clip is over by game time. A cancellation ends the wait, not the sound. A voice that
+    // follows another takes a breath first.
     Task<> PlayAsync(std::shared_ptr<AudioClip> clip, AudioType audioType, CancellationToken cancellation,
                      float volume);
 
@@ -40,6 +41,9 @@ public:
     SourceLease PlayRandom(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
     Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, PlaybackType playbackType);
     Task<> PlayRandomAsync(const AudioClips& clips, AudioType audioType, CancellationToken cancellation);
+
+    // Any one of the lines, behind a fanfare that begins now: together they are not understood.
+    Task<> Praise(AudioClips lines, CancellationToken cancellation);
 
     bool IsSpeaking() const;
 
@@ -63,15 +67,18 @@ public:
 private:
     static constexpr float LowerVolumeBound = -80;  // decibels, of a voice at level 0
     static constexpr float UpperVolumeBound = 0;
+    static constexpr float Breath = 0.4f;  // seconds between two sentences
 
     void SetVolume(const char* parameter, float decibels);
     const std::shared_ptr<AudioClip>& AnyOf(const AudioClips& clips) const;
+    Task<> TakeBreath(CancellationToken cancellation) const;
 
     std::shared_ptr<AudioMixer> audioMixer;
     Ref<AudioController> musicController;
     Ref<AudioController> sFXController;
     Ref<VOAudioController> vOController;
     std::weak_ptr<AudioClip> lastVoice;
+    double lastWord = -1;  // when that ends, by the app's clock
 
     BOOST_DESCRIBE_CLASS(AudioManager, (Behaviour),
                          (Stop, StopAll, MuteAudio, SetMasterVolume, SetMusicVolume, SetSFXVolume,

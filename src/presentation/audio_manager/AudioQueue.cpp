@@ -10,7 +10,9 @@ namespace Fenn::AudioManager {
 void AudioQueue::OnWake() { audioSource = Object().Find<AudioSource>(); }
 
 void AudioQueue::OnUpdate() {
-    if (clipQueue.empty() || audioSource->IsPlaying()) return;
+    const bool isPlaying = audioSource->IsPlaying();
+    silence = isPlaying ? 0 : silence + The<Clock>().Delta();
+    if (clipQueue.empty() || isPlaying || silence < pause) return;
     audioSource->SetClip(std::move(clipQueue.front()));
     clipQueue.pop_front();
     audioSource->Play();

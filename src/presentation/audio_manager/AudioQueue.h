@@ -18,10 +18,12 @@ public:
     void OnUpdate() override;
 
 private:
+    float pause = 0;  // seconds between two clips
+    float silence = std::numeric_limits<float>::max();
     Ref<AudioSource> audioSource;
     std::deque<std::shared_ptr<AudioClip>> clipQueue;
 
-    BOOST_DESCRIBE_CLASS(AudioQueue, (Behaviour), (SetVolume), (), ())
+    BOOST_DESCRIBE_CLASS(AudioQueue, (Behaviour), (SetVolume), (), (pause))
 };
 
 }  // namespace Fenn::AudioManager

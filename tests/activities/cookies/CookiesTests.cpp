@@ -187,9 +187,8 @@ TEST_F(CookiesJourney, ATrayOfCookiesGoesIntoItsTins) {
         app.Run(0.2);
     }
     Save("sorted");
-    app.Run(1.6);
+    app.Run(2.4);
     EXPECT_THAT(ears.Playing(), Contains(HasSubstr("mother-end-")));
-    app.Run(0.8);
     Save("praise");
 
     const auto next = WaitForThings(5);

@@ -70,8 +70,8 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     finger.Lift();
     finger.Trace("T/Stroke 2", 0.8f, 1);
     finger.Lift();
-    EXPECT_TRUE(IsSpeaking());
     app.Run(0.8);
+    EXPECT_TRUE(IsSpeaking());
     Save("done");
     fingers.Tap("More Letters");
 
@@ -86,6 +86,11 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     Choose("O");
     app.Run(1);
     Save("O");
+    for (int tap = 0; tap < 2; ++tap) {
+        fingers.TapOnce("More Letters");
+        app.Run(0.1);
+    }
+    EXPECT_TRUE(CanTouch("Light S")) << "Two quick taps leaf on by one page.";
 
     finger.Trace("O/Stroke 1", 0, 0.5f);
     LeaveByKey();

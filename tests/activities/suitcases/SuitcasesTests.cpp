@@ -38,8 +38,7 @@ struct SuitcasesJourney : SortingJourney {
 TEST_F(SuitcasesJourney, EachSuitcaseTakesWhatItsJourneyNeeds) {
     WaitForMenu();
     Play("beach_packing");
-    EXPECT_THAT(ears.Playing(), Contains(EndsWith("(VO)")));
-    app.Run(0.6);
+    app.RunUntil([this] { return Hears("beach"); });
     Save("arriving");
     WaitForThings(4);
     EXPECT_THAT(ears.Playing(), Not(Contains(EndsWith("(VO)"))));

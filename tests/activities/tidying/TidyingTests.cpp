@@ -16,8 +16,8 @@ TEST_F(TidyingJourney, ThingsRiseOutOfTheFoamAndGoIntoTheirCups) {
     app.Run(1);
     Save("hello");
     app.RunUntil([this] { return bool(app.World().Find<Fenn::Sorting::SortingItem>()); }, 30);
+    app.Run(0.5);
     EXPECT_THAT(ears.Playing(), Contains("help (VO)"));  // it begins while Garrin still speaks
-    app.Run(0.3);
     Save("rising");
     const auto things = WaitForThings(4);
     Save("foam");
@@ -30,9 +30,8 @@ TEST_F(TidyingJourney, ThingsRiseOutOfTheFoamAndGoIntoTheirCups) {
         app.Run(0.2);
     }
     Save("sorted");
-    app.Run(1.6);
+    app.Run(2.4);
     EXPECT_THAT(ears.Playing(), Contains(HasSubstr("garrin-end-")));
-    app.Run(0.8);
     Save("praise");
 
     const auto next = WaitForThings(5);

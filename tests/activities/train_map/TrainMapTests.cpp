@@ -47,7 +47,7 @@ TEST_F(TrainJourney, OneDragGoesThroughAWholeMap) {
     Save("lake");
     EXPECT_TRUE(app.Find("Meadow")->IsActive());
 
-    app.RunUntil([&] { return app.Find("Coast")->IsActive(); });
+    app.RunUntil([&] { return app.Find("Coast")->IsActive(); }, 15);
     app.Run(1.5);
     Save("coast");
     fingers.Press(Spot::InWorld(app.Find("Coast/Track 1")->Find<CurvePath>()->PointAt(0)));

@@ -33,7 +33,7 @@ public:
 
 private:
     Ref<ITraceAudioManager> GetAudioManager() override { return this; }
-    void OnPathProgress() override { story += "."; }
+    void OnPathProgress(float) override { story += "."; }
     void PathCompleted(int pathIndex) override { Say("done", pathIndex); }
     void PathFailed() override { story += "fail "; }
     void OnShapeCompleted() override { story += "shape "; }

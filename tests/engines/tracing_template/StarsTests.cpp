@@ -46,6 +46,7 @@ TEST_F(StarsTest, StarsJoinToPicturesThatComeAlive) {
     Trace();
     app.Run(0.8);
     Save("kite-alive");
+    EXPECT_THAT(ears.Playing(), testing::Contains("space (Music)"));
     fingers.Tap("Choose Fish");
     app.Run(1);
     Trace();
