@@ -11,15 +11,15 @@ namespace {
 
 constexpr Colour berry(0.91f, 0.376f, 0.478f), skyBlue(0.357f, 0.722f, 0.878f), white;
 
-// The tiles in the bathroom: a page of 7.42 by 5.57 units.
+// The tiles in the bathroom: a page of 8.33 by 6.24 units.
 struct BathtimeTest : testing::Test, RealApp {
-    static Spot OnPage(float x, float y) { return Spot::InWorld({1 + x, 1.25f + y, 0}); }
-    static Spot Pot(int number) { return Spot::InWorld({-4.34f + 1.24f * float(number), -3.73f, 0}); }
+    static Spot OnPage(float x, float y) { return Spot::InWorld({0.5f + x, 1.45f + y, 0}); }
+    static Spot Pot(int number) { return Spot::InWorld({-4.94f + 1.24f * float(number), -3.73f, 0}); }
 
     Picture Page() {
         return Picture(*app.Find("Page")->Find<Daubery::LxPaintableSpriteTexture>()->Current());
     }
-    Colour32 At(float x, float y) { return Page().At(512 + int(x * 138), 384 + int(y * 138)); }
+    Colour32 At(float x, float y) { return Page().At(512 + int(x * 123), 384 + int(y * 123)); }
     float White() { return Page().Share(white, 0); }
 
     void Stroke(std::initializer_list<Vector2> places) {
@@ -60,7 +60,7 @@ TEST_F(BathtimeTest, AChildPaintsTheTilesWithEachTool) {
     Choose("Chalk");
     Stroke({{-3.5f, 0.8f}, {3.5f, 0.8f}});
     EXPECT_NE(At(0, 0.8f), skyBlue.To32());
-    EXPECT_LT(Page().Share(white, {100, 464, 820, 60}), 0.7f);
+    EXPECT_LT(Page().Share(white, {100, 452, 820, 60}), 0.7f);
     Save("3 chalk");
 
     Choose("Stamp");
