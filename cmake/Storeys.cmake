@@ -92,6 +92,7 @@ function(add_runs room program sources)
 endfunction()
 
 function(add_tests)
+    set(CMAKE_UNITY_BUILD OFF)  # neighbours may use the same names: hardly anybody builds them for the release
     file(GLOB support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
     add_library(test_support STATIC ${support})
     target_include_directories(test_support PUBLIC ${CMAKE_SOURCE_DIR}/tests)

@@ -10,12 +10,13 @@ class LetterPages : public Behaviour {
 public:
     void OnWake() override;
     void OnStart() override { Show(shown); }
-    void ShowNext();  // behind the last page comes the first
+    void ShowNext();  // behind the last page comes the first; one that comes twice means one
 
 private:
     void Show(size_t page);
 
     size_t shown = 0;
+    double lastTurn = 0;
 
     BOOST_DESCRIBE_CLASS(LetterPages, (Behaviour), (ShowNext), (), ())
 };

@@ -86,6 +86,11 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     Choose("O");
     app.Run(1);
     Save("O");
+    for (int tap = 0; tap < 2; ++tap) {
+        fingers.TapOnce("More Letters");
+        app.Run(0.1);
+    }
+    EXPECT_TRUE(CanTouch("Light S")) << "Two quick taps leaf on by one page.";
 
     finger.Trace("O/Stroke 1", 0, 0.5f);
     LeaveByKey();
