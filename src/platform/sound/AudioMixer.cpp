@@ -20,7 +20,7 @@ float AudioMixerGroup::Gain() const {
 }
 
 bool AudioMixerGroup::Follow(bool isHeard, float seconds) {
-    constexpr float rise = 0.15f, fall = 1.5f;  // seconds
+    constexpr float rise = 0.08f, fall = 1.5f;  // seconds
     presence =
         isHeard ? std::min(presence + seconds / rise, 1.0f) : std::max(presence - seconds / fall, 0.0f);
     return presence > 0;
