@@ -14,6 +14,7 @@ Manners::Manners() {
 }
 
 void Manners::Listen() {
+    clarity.Listen();
     const double now = The<Clock>().Now();
     const Press& touch = The<Keys>().Any();
     if (touch.IsHeld() || touch.WentUp()) lastTouch = now;

@@ -5,9 +5,10 @@
 
 #include "platform/base/Signal.h"
 #include "platform/sound/AudioSource.h"
+#include "support/Clarity.h"
 
-// Sees to it that everybody is heard out: only what the child does may break off a word. Anything else fails
-// the test.
+// Sees to it that everybody is heard out, and clearly: only what the child does may break off a word.
+// Anything else fails the test.
 class Manners : public platform::Living {
 public:
     Manners();
@@ -23,4 +24,5 @@ private:
 
     std::map<const platform::AudioSource*, Word> words;  // those that are being said
     double lastTouch = 0;
+    Clarity clarity;
 };
