@@ -20,10 +20,10 @@ private:
 
     struct Word {
         std::shared_ptr<platform::AudioClip> clip;
-        float position = 0;              // seconds
-        float power = 0;                 // of all moments so far
+        float position = 0;                   // seconds
+        float power = 0;                      // of all moments so far
         std::map<std::string, float> others;  // the same of what else was heard, by its name
-        int shared = 0;                  // frames in which somebody else spoke
+        int shared = 0;                       // frames in which somebody else spoke
     };
 
     float Power(const platform::AudioSource& source);

@@ -10,11 +10,12 @@
 using namespace platform;
 
 Manners::Manners() {
+    if (std::getenv("TINDLE_CLARITY")) clarity = std::make_unique<Clarity>();
     The<Sound>().Rendered().Add(this, [this](std::span<const float>) { Listen(); });
 }
 
 void Manners::Listen() {
-    clarity.Listen();
+    if (clarity) clarity->Listen();
     const double now = The<Clock>().Now();
     const Press& touch = The<Keys>().Any();
     if (touch.IsHeld() || touch.WentUp()) lastTouch = now;

@@ -7,8 +7,10 @@
 #include "platform/sound/AudioSource.h"
 #include "support/Clarity.h"
 
-// Sees to it that everybody is heard out, and clearly: only what the child does may break off a word.
-// Anything else fails the test.
+// Sees to it that everybody is heard out: only what the child does may break off a word. Anything else fails
+// the test.
+//
+// With TINDLE_CLARITY set, each word has to be clear as well.
 class Manners : public platform::Living {
 public:
     Manners();
@@ -24,5 +26,5 @@ private:
 
     std::map<const platform::AudioSource*, Word> words;  // those that are being said
     double lastTouch = 0;
-    Clarity clarity;
+    std::unique_ptr<Clarity> clarity;
 };

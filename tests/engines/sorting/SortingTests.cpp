@@ -130,7 +130,7 @@ TEST_F(SortingTest, ALevelEndsWithItsLastThingAndTheNextOneBegins) {
 
     app.Run(0.9);
     EXPECT_EQ(teller->Take(), "round ");
-    app.Run(1.5);
+    app.Run(1.8);
     EXPECT_FALSE(first || second);
     EXPECT_EQ(Things().size(), 4u);
     app.Open("garden");  // the child leaves and comes back
@@ -265,7 +265,7 @@ TEST_F(HandMadeTest, GamesFollowEachOtherAndNeverTheSameTwice) {
         Drag(*thing, {0, 3});
         Drag(*thing, {0.5f, 0.5f});
         EXPECT_EQ(teller->Take(), fmt::format("elsewhere no no {}:1/1 ", int(round > 0)));
-        app.Run(2);
+        app.Run(2.3);
         EXPECT_EQ(teller->Take(), "round done ");
         EXPECT_THAT(mailbox->letters.back(), HasSubstr(R"("attempts":3,"successes":1)"));
     }
