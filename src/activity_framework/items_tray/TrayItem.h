@@ -24,8 +24,8 @@ public:
     void OnDrag(PointerEvent& event) override;
 
 private:
-    static constexpr float MinY =
-        100;  // pixels of a screen 800 high; what is let go lower would be hard to reach
+    // Pixels of a screen 800 high. What is let go lower would be hard to reach.
+    static constexpr float MinY = 100;
 
     Ref<SceneObject> Spawn();
     Task<> HandOver();

@@ -6,7 +6,7 @@
 namespace platform {
 
 void Stay::Take(Vector2 newPlace, double time) {
-    constexpr float trembling = 20;
+    constexpr float trembling = 20;  // pixels of a screen 800 high
     if (Distance(place, newPlace) >= trembling * The<Screen>().Scale()) *this = {newPlace, time};
 }
 
