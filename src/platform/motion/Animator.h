@@ -84,7 +84,7 @@ private:
     BOOST_DESCRIBE_CLASS(Animator, (Component),
                          (SetBool, SetInt, SetFloat, SetTrigger, ResetTrigger, Play, SetSpeed,
                           SetLayerWeight),
-                         (), (controller, speed, keepsState))
+                         (), (controller, speed, keepsState, overrides))
 };
 
 }  // namespace platform
