@@ -29,6 +29,7 @@ void ColouringInTray::PickColour(const Ref<Button>& button, const Colour& colour
     if (selectedButton) DeSelectButton(selectedButton);
     SelectButton(button);
     colouringManager->SetFillColour(colour);
+    colourPicked.Raise(colour);
 }
 
 void ColouringInTray::SelectButton(const Ref<Button>& button) {

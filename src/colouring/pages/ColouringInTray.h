@@ -50,6 +50,7 @@ private:
     float animationDuration = 0.5f;  // seconds
     float selectedScale = 3;         // the selected button grows by one part in so many
     Curve animationCurve = Curve::EaseInOut(0, 0, 1, 1);
+    SceneEvent<Colour> colourPicked;
 
     float originalScale = 1;
     float targetScale = 1.1f;
@@ -57,7 +58,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(ColouringInTray, (Behaviour), (), (),
                          (colouringManager, colourSwatch, buttonTemplate, animationDuration, selectedScale,
-                          animationCurve))
+                          animationCurve, colourPicked))
 };
 
 }  // namespace Colouring

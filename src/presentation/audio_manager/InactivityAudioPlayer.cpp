@@ -8,6 +8,10 @@ PLATFORM_REGISTER(Fenn::AudioManager::InactivityAudioPlayer)
 
 namespace Fenn::AudioManager {
 
+void InactivityPrompter::OnEnable() {
+    if (inactivityHandler) CountAnew();
+}
+
 void InactivityPrompter::OnStart() {
     CheckManager();
     CountAnew();

@@ -6,9 +6,10 @@
 
 namespace Fenn::AudioManager {
 
-// Speaks whenever the child has not touched anything for a while.
+// Speaks whenever the child has not touched anything for a while, and counts from its switching on.
 class InactivityPrompter : public Behaviour {
 public:
+    void OnEnable() override;
     void OnStart() override;
     void OnUpdate() override;
 

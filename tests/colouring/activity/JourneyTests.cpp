@@ -120,10 +120,10 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
 
     Play("rocketship_coloring");
     WaitForPage();
-    Stroke({{512, 540}, {512, 600}});
+    Stroke({{366, 540}, {366, 600}});
     fingers.Lift();
     app.Run(0.1);
-    EXPECT_EQ(At(512, 560), red.To32()) << "the first tool works at once on the next visit";
+    EXPECT_EQ(At(366, 560), red.To32()) << "the first tool works at once on the next visit";
     Save("9 rocket");
     Leave();
 }

@@ -1,4 +1,5 @@
 #include "colouring/pages/ColouringInManager.h"
+#include "platform/drawing/SpriteRenderer.h"
 #include "support/Printers.h"
 #include "support/RealApp.h"
 
@@ -12,11 +13,11 @@ constexpr Colour red(0.91f, 0.376f, 0.478f), yellow(1, 0.788f, 0.302f), white, b
 
 struct ColouringPagesTest : testing::Test, RealApp {
     // A point of the drawing, which counts from its upper left corner.
-    static Spot OnPage(float x, float y) {
-        constexpr float unit = 9.36f / 1024;
-        return Spot::InWorld({(x - 512) * unit, 1.07f - (y - 384) * unit, 0});
+    Spot OnPage(float x, float y) {
+        const Box page = app.Find("Page")->Find<SpriteRenderer>()->Bounds();
+        return Spot::InWorld(page.Min() + Vector3(x / 1024 * page.Size().x, (1 - y / 768) * page.Size().y));
     }
-    static Colour32 At(float x, float y) {
+    Colour32 At(float x, float y) {
         const Vector2 pixel = OnPage(x, y).Find();
         return Picture::OfScreen().At(int(pixel.x), int(pixel.y));
     }
@@ -85,11 +86,11 @@ TEST_F(ColouringPagesTest, AChildColoursTheFarm) {
     fingers.Tap("Next");
     WaitForPage();
     EXPECT_TRUE(IsHeard("hen (VO)"));
-    fingers.TapOnce(OnPage(512, 600));
+    fingers.TapOnce(OnPage(512, 640));
     app.Run(0.1);
     fingers.Tap("Wipe");
     app.Run(0.8);
-    EXPECT_EQ(At(512, 600), white.To32()) << "wiped while the colour grew";
+    EXPECT_EQ(At(512, 640), white.To32()) << "wiped while the colour grew";
     Save("5 hen");
 
     fingers.Tap("Next");

@@ -81,7 +81,7 @@ TEST_F(StartTest, WithoutAServerTheMenuOpensAndNothingIsMissed) {
         return std::ranges::any_of(ears.Playing(),
                                    [](const auto& sound) { return sound.starts_with("button-click"); });
     };
-    const Vector2 edge = {900, 15};  // on the grass
+    const Vector2 edge = {1200, 15};  // on the grass
     EXPECT_TRUE(clicks(edge));
     EXPECT_FALSE(clicks("Settings"));
     EXPECT_FALSE(clicks(edge));

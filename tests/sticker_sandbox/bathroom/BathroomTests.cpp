@@ -41,6 +41,7 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Bring(Crown, {0.5f, 1.7f});
     EXPECT_TRUE(Find("crown")->HeldByZone());
     EXPECT_FALSE(Find("rain-hat")->HeldByZone());
+    EXPECT_NEAR(Find("rain-hat")->Place().Position().x, -1.5f, 0.1f) << "it lies beside the bear";
 
     Carry("duck", {-5.4f, 0.7f});
     EXPECT_TRUE(Find("duck")->HeldByZone()) << "it swims";

@@ -57,11 +57,11 @@ TEST_F(RocketPadTest, AChildLaunchesRocketsFromTheMoon) {
     EXPECT_EQ(alien(), up);
     EXPECT_TRUE(app.Find("Crater 1/Alien/Berry")->IsActive());
     Tap("Planet", 0.3);
-    Tap("Dish", 0.6);
     Save("answers");
 
     Tap("Arrows/Right");
     Tap("Station");
+    Tap("Dish", 0.6);
     Save("station");
     Tap("Arrows/Left");
     Tap("Arrows/Left", 3);
