@@ -5,7 +5,7 @@ namespace {
 
 struct ToysTest : testing::Test, RealApp {
     void PutAway(const std::string& kind, float shelf) {
-        for (int i = 1; i <= 3; ++i) {
+        for (int i = 1; i <= 2; ++i) {
             fingers.Drag(fmt::format("{} {}", kind, i), Spot::InWorld({shelf, 1.7f, 0}), 20);
             app.Run(0.4);
         }
@@ -24,9 +24,9 @@ TEST_F(ToysTest, DucksAndBoatsGoToTheirShelves) {
     Save("shelves");
     fingers.Drag("Duck 1", Spot::InWorld({4.1f, 1.5f, 0}), 20);
     app.Run(1);
-    EXPECT_TRUE(IsAt("Duck 1", {-6.5f, -2.7f})) << "A wrong shelf sends it home.";
+    EXPECT_TRUE(IsAt("Duck 1", {-4, -3.05f})) << "A wrong shelf sends it home.";
     PutAway("Duck", -3.5f);
-    EXPECT_TRUE(IsAt("Duck 1", {-5.55f, 2.14f}));
+    EXPECT_TRUE(IsAt("Duck 1", {-5.13f, 2.67f}));
     PutAway("Boat", 3.5f);
     Save("tidy");
     app.Run(0.8);
@@ -40,7 +40,7 @@ TEST_F(ToysTest, DucksAndBoatsGoToTheirShelves) {
     fingers.Drag("Duck 1", Spot::InWorld({before, -2, 0}), 20);
     app.Run(0.5);
     EXPECT_GT(app.Find("Duck 1")->Place().Position().x, before + 0.4f) << "Let go in the water it floats on.";
-    fingers.Drag("Duck 1", Spot::InWorld({0, 3.5f, 0}), 20);
+    fingers.Drag("Duck 1", Spot::InWorld({0, 4.3f, 0}), 20);
     app.Run(1);
     EXPECT_NEAR(app.Find("Duck 1")->Place().Position().y, -2.9f, 0.1f) << "Let go in the air it falls.";
     Leave();

@@ -41,7 +41,7 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     EXPECT_NEAR(wagon->Place().Position().x, 0.8f, 0.1f);
     EXPECT_NEAR(balloon->Place().Position().x, 0.8f, 1.5f);
 
-    PickUp(At({-1.4f, -2.3f}));  // the trumpet
+    PickUp(At({-4.6f, -2.3f}));  // the trumpet
     MoveTo(At({-2, -1.8f}));
     app.Run(0.3);
     const std::vector<std::string> heard = ears.Playing();
@@ -49,14 +49,8 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     Save("trumpet");
     LetGo();
 
-    PickUp(At({1.6f, -1.4f}));
-    MoveTo(At({6, -1.5f}), 20);
-    Save("end");
-    LetGo();
-    EXPECT_LT(app.Find("Plum Wagon")->Place().LocalScale().x, 0);
-
     const Ref<SceneObject> train = app.Find("Toy Train");
-    fingers.Tap(At({4.3f, 1.4f}));
+    fingers.Tap("Toy Train");
     app.Run(2.5);
     EXPECT_FALSE(train->FindChild("Steam")->IsActive());
     app.Run(4);
@@ -64,6 +58,12 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     EXPECT_FALSE(train->IsActive());
     app.Run(5);
     EXPECT_TRUE(train->IsActive());
+
+    PickUp(At({1.6f, -1.4f}));
+    MoveTo(At({6, -1.5f}), 20);
+    Save("end");
+    LetGo();
+    EXPECT_LT(app.Find("Plum Wagon")->Place().LocalScale().x, 0);
 
     TakeOut(SkyBalloon);
     MoveTo(At({0.8f, 0.6f}));
