@@ -49,12 +49,6 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     Save("trumpet");
     LetGo();
 
-    PickUp(At({1.6f, -1.4f}));
-    MoveTo(At({6, -1.5f}), 20);
-    Save("end");
-    LetGo();
-    EXPECT_LT(app.Find("Plum Wagon")->Place().LocalScale().x, 0);
-
     const Ref<SceneObject> train = app.Find("Toy Train");
     fingers.Tap("Toy Train");
     app.Run(2.5);
@@ -64,6 +58,12 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     EXPECT_FALSE(train->IsActive());
     app.Run(5);
     EXPECT_TRUE(train->IsActive());
+
+    PickUp(At({1.6f, -1.4f}));
+    MoveTo(At({6, -1.5f}), 20);
+    Save("end");
+    LetGo();
+    EXPECT_LT(app.Find("Plum Wagon")->Place().LocalScale().x, 0);
 
     TakeOut(SkyBalloon);
     MoveTo(At({0.8f, 0.6f}));
