@@ -16,11 +16,21 @@ void CharacterItemSnapZone::SnapSticker(Arrival arrival) {
     SnapToZone::SnapSticker(arrival);
 }
 
+// Beside the character, or the wagon that it rides in. Before its belly it would look as if it were worn.
+Vector3 CharacterItemSnapZone::DropPlace() const {
+    Vector3 feet = Place().Position();
+    for (const SceneObject* object = &Object(); object; object = object->Parent())
+        if (object->Find<SortingGroup>()) feet = object->Place().Position();
+    const bool isLeft = feet.x < Camera::Main()->Place().Position().x;
+    return feet + Vector3(isLeft ? 2 : -2, -0.5f, 0);
+}
+
 void CharacterItemSnapZone::DropAll() {
     for (ZoneSlot& slot : slots) {
         const Ref<Sticker> item = slot.FilledBy();
         if (!item) continue;
         ClearSlot(slot, *item);
+        item->Place().SetPosition(DropPlace());
         item->CarrierGone();
     }
 }

@@ -34,6 +34,7 @@ protected:
     void ClearSlot(ZoneSlot& slot, Sticker& sticker) override;
 
 private:
+    Vector3 DropPlace() const;
     void DropAll();
     void Wear(Sticker& sticker);
     static void SetStickerState(const Sticker& sticker, bool visible);
