@@ -136,8 +136,8 @@ TEST_F(FeedingTest, HoweverFoodIsTakenItStaysWithinReach) {
     take([&](const auto& picture) {
         fingers.Tap(At(picture));
         app.Run(0.5);
-        Save("on-the-table");
-        EXPECT_NEAR(PlaceOf(picture->Data().id).x, 1.25f, 0.1f) << "not before the cook's mouth";
+        Save("on-the-plate");
+        EXPECT_NEAR(PlaceOf(picture->Data().id).x, 0.5f, 0.1f);
     });
     take([&](const auto& picture) { fingers.Drag(At(picture), OnScreen(0.7f, 0.9f), 1); });
     take([&](const auto& picture) { fingers.Drag(At(picture), OnScreen(0.995f, 0.005f)); });

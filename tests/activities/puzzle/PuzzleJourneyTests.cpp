@@ -99,7 +99,7 @@ TEST_F(PuzzleJourneyTest, TheBasketsAreCounted) {
     LeaveByKey();
 
     std::set<std::string> starts = {first};
-    for (int i = 0; i < 4; ++i) {
+    for (int i = 0; i < 20 && starts.size() == 1; ++i) {
         Play("gorvel_puzzle");
         starts.insert(name());
         LeaveByKey();

@@ -87,17 +87,17 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     MoveTo(At({-3, -1.5f}));
     LetGo();
     EXPECT_TRUE(Find("apple"));
+    Carry(Find("duck"), {4.6f, -0.6f});
+    EXPECT_TRUE(Find("duck")->HeldByZone());
+    Save("tractor");
+
+    Tap("Arrows/Left", 0.8);
     for (int trick = 0; trick < 3; ++trick) {
         fingers.Tap("Scarecrow/Coat");
         app.Run(0.45);
         Save(fmt::format("scarecrow-{}", trick));
         app.Run(1);
     }
-    Carry(Find("duck"), {4.6f, -0.6f});
-    EXPECT_TRUE(Find("duck")->HeldByZone());
-    Save("tractor");
-
-    Tap("Arrows/Left", 0.8);
     Bring(Pig, {-11.6f, -1.8f});
     const Ref<Sticker> pig = Find("pig");
     EXPECT_THAT(Look(pig), HasSubstr("muddy"));
