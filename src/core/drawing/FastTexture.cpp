@@ -83,11 +83,41 @@ void FastTexture::DrawDot(float x, float y, Vector2 drawOffset, int drawRadius, 
     if (touches(column, width) && touches(row, height)) DrawCircle(int(column), int(row), drawRadius, colour);
 }
 
+Vector2 FastTexture::InPixels(Vector2 dot) const {
+    return {Remap(dot.x, -textureSize, textureSize, 0, float(width)),
+            Remap(dot.y, -textureSize, textureSize, 0, float(height))};
+}
+
 void FastTexture::DrawDots(std::span<const Vector2> dots, const Colour& colour, Vector2 drawOffset,
                            int drawRadius) {
-    for (const Vector2 dot : dots)
-        DrawDot(Remap(dot.x, -textureSize, textureSize, 0, float(width)),
-                Remap(dot.y, -textureSize, textureSize, 0, float(height)), drawOffset, drawRadius, colour);
+    for (const Vector2 dot : dots) {
+        const Vector2 centre = InPixels(dot);
+        DrawDot(centre.x, centre.y, drawOffset, drawRadius, colour);
+    }
+}
+
+void FastTexture::DrawSoftDots(std::span<const Vector2> dots, const Colour& colour, Vector2 drawOffset,
+                               int drawRadius) {
+    const Colour32 paint = colour.To32();
+    const float radius = float(drawRadius);
+    const auto inside = [radius](float centre, int end) {
+        const auto pixel = [end](float place) { return int(std::min(std::max(0.0f, place), float(end))); };
+        return std::pair(pixel(std::floor(centre - radius)), pixel(std::ceil(centre + radius)));
+    };
+    for (const Vector2 dot : dots) {
+        const Vector2 centre = InPixels(dot) + drawOffset;
+        const auto [left, right] = inside(centre.x, width);
+        const auto [bottom, top] = inside(centre.y, height);
+        if (left >= right || bottom >= top) continue;
+        const std::span<Colour32> rows = Buffer().Edit(bottom, top - bottom);
+        for (int y = bottom; y < top; ++y)
+            for (int x = left; x < right; ++x) {
+                const float share = std::clamp(radius - Distance(centre, {float(x), float(y)}), 0.0f, 1.0f);
+                const auto alpha = uint8_t(share * float(paint.a));
+                Colour32& pixel = rows[size_t(y - bottom) * size_t(width) + size_t(x)];
+                if (alpha > pixel.a) pixel = {paint.r, paint.g, paint.b, alpha};
+            }
+    }
 }
 
 void FastTexture::DrawLine(Vector3 from, Vector3 dest, const Colour& colour, Vector2 drawOffset,

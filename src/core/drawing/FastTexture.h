@@ -42,12 +42,17 @@ public:
     // pixels.
     void DrawDots(std::span<const Vector2> dots, const Colour& colour, Vector2 drawOffset, int drawRadius);
 
+    // With smooth edges, between the pixels, too. They never make a pixel more transparent.
+    void DrawSoftDots(std::span<const Vector2> dots, const Colour& colour, Vector2 drawOffset,
+                      int drawRadius);
+
     // Dots at every step; without a step the last one alone.
     void DrawLine(Vector3 from, Vector3 dest, const Colour& colour, Vector2 drawOffset, int drawRadius,
                   float drawStepSize);
 
 private:
     PixelTexture& Buffer() const;
+    Vector2 InPixels(Vector2 dot) const;
 
     float textureSize = 1;
     int width;

@@ -15,10 +15,11 @@ static void SetAcross(Transform& place, float x) {
 Task<SortingItems> HorizontalSortingItemSpawner::SpawnItems(SortingItems itemsToSpawn) {
     OnSpawningStarted.Raise();
     SortingItems spawned;
+    const float first = isInMiddle ? -itemSpacing * (float(itemsToSpawn.size()) - 1) / 2 : 0;
     for (const Ref<SortingItem>& original : itemsToSpawn) {
         co_await Delay(spawnDelay, Lifetime());
         const Ref<SortingItem> item = The<World>().Copy(*original, {.parent = &Object()});
-        SetAcross(item->Place(), item->Place().Position().x + itemSpacing * float(spawned.size()));
+        SetAcross(item->Place(), item->Place().Position().x + first + itemSpacing * float(spawned.size()));
         spawned.push_back(item);
     }
     onSpawnComplete.Raise();

@@ -29,17 +29,18 @@ private:
     BOOST_DESCRIBE_CLASS(BaseSortingContainerSpawner, (Behaviour), (), (), ())
 };
 
-// From itself to the right.
+// From itself to the right, or with itself in the middle.
 class HorizontalSortingItemSpawner : public BaseSortingItemSpawner {
 public:
     Task<SortingItems> SpawnItems(SortingItems itemsToSpawn) override;
 
 private:
     float itemSpacing = 0;  // units
+    bool isInMiddle = false;
     SceneEvent<> OnSpawningStarted;
 
     BOOST_DESCRIBE_CLASS(HorizontalSortingItemSpawner, (BaseSortingItemSpawner), (), (),
-                         (itemSpacing, OnSpawningStarted))
+                         (itemSpacing, isInMiddle, OnSpawningStarted))
 };
 
 // In a row with itself in the middle.

@@ -21,7 +21,10 @@ void StrokeMask::SetDrawParameters(int32_t newRadius, float newTexSize, int32_t 
 }
 
 void StrokeMask::DrawDots(std::span<const Vector2> positions) {
-    fastTexture->DrawDots(positions, drawColour, drawOffset, drawRadius);
+    if (hasSoftEdge)
+        fastTexture->DrawSoftDots(positions, drawColour, drawOffset, drawRadius);
+    else
+        fastTexture->DrawDots(positions, drawColour, drawOffset, drawRadius);
     UpdateSprite();
 }
 

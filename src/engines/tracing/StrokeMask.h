@@ -32,6 +32,7 @@ private:
     Colour fillColour;
     Colour drawColour;
     int32_t drawRadius = 0;     // pixels
+    bool hasSoftEdge = false;   // for a stroke that is not only a mask, but seen itself
     float drawStepSize = 0.5f;  // units, for those who draw lines of dots
     int32_t texRez = 512;       // pixels on each side
     float texSize = 3.85f;      // half of what it covers on each side, in units
@@ -39,8 +40,8 @@ private:
     std::optional<Fenn::Foundation::FastTexture> fastTexture;
 
     BOOST_DESCRIBE_CLASS(StrokeMask, (Behaviour), (Reset), (),
-                         (spriteMask, fillColour, drawColour, drawRadius, drawStepSize, texRez, texSize,
-                          drawOffset))
+                         (spriteMask, fillColour, drawColour, drawRadius, hasSoftEdge, drawStepSize, texRez,
+                          texSize, drawOffset))
 };
 
 }  // namespace Tindle::Tracing

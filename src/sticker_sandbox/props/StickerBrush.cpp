@@ -53,7 +53,7 @@ void StickerBrush::OnStickerDrag(Sticker& dragged) {
 }
 
 void StickerBrush::DrawTrack(Vector3 from, Vector3 to) {
-    constexpr float gap = 0.08f;  // units between two dots
+    constexpr float gap = 0.03f;  // units between two dots
     const int count = std::max(1, int(std::ceil(Distance(from, to) / gap)));
     std::vector<Vector2> dots;
     for (int i = 1; i <= count; ++i)

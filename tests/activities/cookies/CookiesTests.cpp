@@ -175,6 +175,8 @@ TEST_F(CookiesJourney, ATrayOfCookiesGoesIntoItsTins) {
     const auto cookies = WaitForThings(4);
     EXPECT_THAT(ears.Playing(), Not(Contains(EndsWith("(VO)"))));  // the cookies come when all is said
     Save("tray");
+    const auto across = [](const auto& cookie) { return cookie->Place().Position().x; };
+    EXPECT_NEAR(across(cookies.front()), -across(cookies.back()), 0.01f);  // in the middle of the tray
     SortWrongly(cookies[0]);
     app.Run(0.4);
 

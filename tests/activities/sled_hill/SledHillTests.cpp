@@ -26,8 +26,8 @@ struct SledHillTest : testing::Test, DeliveredActivity {
     Ref<Body> SledBody() { return Sled()->Object().Find<Body>(); }
     Ref<SlopeManager> Track() { return app.Find("Track")->Find<SlopeManager>(); }
     bool CanChoose() {
-        const bool isAtHome = Camera::Main()->Place().Position().XY() == Vector2();
-        return isAtHome && app.Find("Board") && app.Find("Board")->Place().Position().y == 4.25f;
+        const bool isAtHome = Camera::Main()->Place().Position().XY() == Vector2(-0.5f, 0.9f);
+        return isAtHome && app.Find("Board") && app.Find("Board")->Place().LocalPosition().y == 3.65f;
     }
     static Spot At(float x, float y) { return Spot::InWorld({x, y, 0}); }
 
@@ -132,7 +132,7 @@ TEST_F(SledHillTest, ASledIsPushedOrTappedOnceItsTrackStands) {
     BuildTrack();
     fingers.Tap(At(home + 2, 2.6f));
     fingers.Drag(At(home, 2.6f), At(-30, 2), 60);
-    EXPECT_NEAR(SledX(), -9.6f, 0.5f);  // the left edge
+    EXPECT_NEAR(SledX(), -9, 0.5f);  // the left edge
     fingers.Drag(At(SledX() + 0.4f, 2), At(-2, 2), 12);
     EXPECT_GT(SledBody()->Velocity().x, 3);
     app.RunUntil([&] { return rounds == 1; });

@@ -26,7 +26,7 @@ TEST_F(SledJourneyTest, AChildBuildsAHillAndSendsASledDown) {
     Play("holiday_sled");
     Save("hello");
     fingers.Press(Spot::InWorld(Sled()));
-    fingers.Press("Snowman", 2);
+    fingers.Press("Sun", 2);
     app.Run(0.1);
     EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
     Save("friends-answer");

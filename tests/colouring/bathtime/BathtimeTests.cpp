@@ -11,10 +11,11 @@ namespace {
 
 constexpr Colour berry(0.91f, 0.376f, 0.478f), skyBlue(0.357f, 0.722f, 0.878f), white;
 
-// The tiles in the bathroom: a page of 8.33 by 6.24 units.
+// The wall in the bathroom: a page of 8.33 by 6.24 units, counted from its middle.
 struct BathtimeTest : testing::Test, RealApp {
-    static Spot OnPage(float x, float y) { return Spot::InWorld({0.5f + x, 1.45f + y, 0}); }
-    static Spot Pot(int number) { return Spot::InWorld({-4.94f + 1.24f * float(number), -3.73f, 0}); }
+    Spot OnPage(float x, float y) {
+        return Spot::InWorld(app.Find("Page")->Place().PointToWorld(Vector3(x, y) * 1.23f));
+    }
 
     Picture Page() {
         return Picture(*app.Find("Page")->Find<Daubery::LxPaintableSpriteTexture>()->Current());
@@ -40,19 +41,22 @@ struct BathtimeTest : testing::Test, RealApp {
 
 }  // namespace
 
-TEST_F(BathtimeTest, AChildPaintsTheTilesWithEachTool) {
+TEST_F(BathtimeTest, AChildPaintsTheWallWithEachTool) {
     WaitForMenu();
     Play("bathtime_coloring");
     app.RunUntil([&] { return std::ranges::count(ears.Playing(), "welcome (VO)") > 0; }, 4);
     EXPECT_THAT(ears.Playing(), Contains("painting (Music)"));
-    fingers.Tap("Duck Card");  // wipes what the way in may have left
-    app.Run(0.3);
+    Stroke({{-3.5f, 2.5f}, {3.5f, 2.5f}});
+    for (const char* card : {"Whale Card", "Boat Card", "Duck Card"}) {
+        fingers.Tap(card);
+        app.Run(1);
+    }
     EXPECT_EQ(White(), 1);
     Save("1 welcome");
     Stroke({{-3.5f, 2.5f}, {3.5f, 2.5f}});
     EXPECT_EQ(At(0, 2.5f), berry.To32());
 
-    fingers.Tap(Pot(4));
+    fingers.Tap("Blue");
     Stroke({{-3.5f, 1.7f}, {3.5f, 1.7f}});
     EXPECT_EQ(At(0, 1.7f), skyBlue.To32()) << "the brush takes the colour that is touched";
     Save("2 brush");
@@ -100,7 +104,7 @@ TEST_F(BathtimeTest, AChildPaintsTheTilesWithEachTool) {
 
     Choose("Brush");
     Choose("Sponge");
-    fingers.Tap(Pot(0));  // brings back the brush
+    fingers.Tap("Red");  // brings back the brush
     app.Run(0.3);
     Save("8 brush again");
     fingers.DragTwo(OnPage(-3.5f, 2), OnPage(3, 2), OnPage(-3.5f, 0), OnPage(3, 0));

@@ -74,6 +74,24 @@ TEST(FastTextureTest, LinesAreDotsAtEveryStep) {
     EXPECT_EQ(draw(NAN, 1e30f, 0.5f), ".........\n");
 }
 
+TEST(FastTextureTest, SoftDotsFadeAndNeverWearEachOtherAway) {
+    FastTexture page(8, 8, PixelFormat::Rgba8, Mips::None, 4);  // a pixel for each unit
+    const auto alphas = [&] {
+        std::vector<int> row;
+        for (int x = 0; x < 8; ++x) row.push_back(page.GetPixel(x, 4).To32().a);
+        return row;
+    };
+    const auto draw = [&](float x) { page.DrawSoftDots(std::vector<Vector2>{{x, 0}}, berry, {}, 2); };
+    page.Fill({1, 1, 1, 0});
+    draw(-1.5f);
+    EXPECT_THAT(alphas(), testing::ElementsAre(0, 127, 255, 255, 127, 0, 0, 0));
+    draw(0.5f);
+    EXPECT_THAT(alphas(), testing::ElementsAre(0, 127, 255, 255, 255, 255, 127, 0));
+    draw(NAN);
+    draw(1e30f);
+    EXPECT_EQ(page.GetPixel(2, 0).To32().a, 0);
+}
+
 TEST(FastTextureTest, APageLooksRight) {
     const TestApp app;
     FastTexture page(400, 300, PixelFormat::Rgba8, Mips::None, 1);

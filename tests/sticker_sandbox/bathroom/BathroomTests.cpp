@@ -13,10 +13,15 @@ struct BathroomTest : testing::Test, StickerJourney {
     BathroomTest() : StickerJourney("bathtime_dressing") {}
 
     void Carry(const std::string& kind, Vector2 to) {
-        PickUp(At(Find(kind)->CentrePoint().XY() + Vector2(0, 0.3f)));
+        const float grip = kind == "bear" ? 0.9f : 0.3f;  // above what he wears round his neck
+        PickUp(At(Find(kind)->CentrePoint().XY() + Vector2(0, grip)));
         MoveTo(finger + Vector2(0, 60));
         MoveTo(At(to));
         LetGo();
+    }
+    void GoTo(const std::string& side) {
+        fingers.Tap("Arrows/" + side);
+        app.Run(1);
     }
     std::string Look() {
         return app.Find("Bear")->FindBelow<Fenn::_2D::Sprites::SpriteLibrarySwitcher>()->CurrentTag();
@@ -27,49 +32,48 @@ struct BathroomTest : testing::Test, StickerJourney {
 
 TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Save("bathroom");
-    Tap("Mirror", 0.1);
-    Tap("Tap", 0.1);
     Tap("Tub", 0.5);
     Save("bubbles");
     EXPECT_EQ(app.World().FindAll<ParticleSystem>().size(), 1u);
-    Bring(Duck, {1.8f, 0.3f});
+    Bring(Duck, {5.4f, -0.4f});
     EXPECT_TRUE(Find("duck")->HeldByCharacter());
-    Bring(RainHat, {0.5f, 1.7f});
-    Bring(BowTie, {0.5f, -0.3f});
+    Bring(RainHat, {3.4f, 2.1f});
+    Bring(BowTie, {3.4f, -0.8f});
     EXPECT_TRUE(Find("rain-hat")->HeldByZone() && Find("bow-tie")->HeldByZone());
     Save("bathroom-dressed");
-    Bring(Crown, {0.5f, 1.7f});
+    Bring(Crown, {3.4f, 2.1f});
     EXPECT_TRUE(Find("crown")->HeldByZone());
     EXPECT_FALSE(Find("rain-hat")->HeldByZone());
-    EXPECT_NEAR(Find("rain-hat")->Place().Position().x, -1.5f, 0.1f) << "it lies beside the bear";
-
+    EXPECT_NEAR(Find("rain-hat")->Place().Position().x, 1.45f, 0.1f) << "it lies beside the bear";
     Carry("duck", {-5.4f, 0.7f});
     EXPECT_TRUE(Find("duck")->HeldByZone()) << "it swims";
-    Carry("toothbrush", {1, 0.3f});
-    EXPECT_TRUE(Find("toothbrush")->HeldByCharacter());
-    Carry("cup", {4.4f, 1.6f});
-    EXPECT_TRUE(app.Find("Tap/Water")->IsActive());
     Bring(Boat, {-2.2f, 0.9f});
-    Save("bathroom-teeth");
-    Carry("bear", {3, -0.5f});  // pulls the brush out
 
+    GoTo("Right");
+    Tap("Mirror", 0.1);
+    Tap("Tap", 0.1);
+    Carry("toothbrush", {4, -0.4f});
+    EXPECT_TRUE(Find("toothbrush")->HeldByCharacter());
+    Carry("cup", {11.5f, 1.6f});
+    EXPECT_TRUE(app.Find("Tap/Water")->IsActive());
+    Save("bathroom-teeth");
+    Carry("bear", {8.6f, -1.5f});  // pulls the brush out
+
+    GoTo("Left");
     Carry("bear", {-4, 0.5f});
     EXPECT_EQ(Look(), "foam");
     EXPECT_TRUE(Find("bear")->HeldByZone()) << "he sits in the tub";
     Save("bathroom-foam");
-    fingers.Tap("Arrows/Left");
-    app.Run(1);
-    Carry("bear", {-9.7f, 0});
+    GoTo("Left");
+    Carry("bear", {-10.9f, 0});
     EXPECT_EQ(Look(), "wet");
     Save("bathroom-wet");
-    Carry("bear", {-13.6f, 0});
+    Carry("bear", {-14.3f, -0.5f});
     EXPECT_EQ(Look(), "");
     Save("bathroom-dry");
-    fingers.Tap("Arrows/Right");
-    app.Run(1);
-    fingers.Tap("Arrows/Right");
-    app.Run(1);
-    Carry("basket", {14.6f, -0.5f});
+    GoTo("Right");
+    GoTo("Right");
+    Carry("basket", {8.6f, -1.5f});
     Save("bathroom-mouse");
     Tap("Belly", 0.25);
     Save("frog");
@@ -82,7 +86,7 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
 
 TEST_F(BathroomTest, InTheTubIsRoomForFiveToysBesideTheBear) {
     Carry("bear", {-4.6f, 0.5f});
-    EXPECT_NEAR(Find("bear")->Place().Position().x, -3.6f, 0.05f) << "he sits in the middle";
+    EXPECT_NEAR(Find("bear")->Place().Position().x, -3.9f, 0.05f) << "he sits in the middle";
     for (const float x : {-5.2f, -4.0f, -3.0f, -2.0f, -2.4f}) Bring(Duck, {x, 0.9f});
     EXPECT_EQ(CountHeld("duck"), 5);
     Bring(Boat, {-3, 0.9f});
@@ -90,10 +94,9 @@ TEST_F(BathroomTest, InTheTubIsRoomForFiveToysBesideTheBear) {
     EXPECT_LT(Find("boat")->Place().Position().y, -1.6f) << "it stands on the floor before the tub";
     Save("full-tub");
 
-    fingers.Tap("Arrows/Right");
-    app.Run(1);
-    Bring(Crown, {10.4f, 2});
-    Bring(Scarf, {10.4f, 0.4f});
+    GoTo("Right");
+    Bring(Crown, {14.3f, 1.7f});
+    Bring(Scarf, {14.3f, -0.1f});
     EXPECT_EQ(CountHeld("crown") + CountHeld("scarf"), 2) << "the frog dresses, too";
     Save("frog-dressed");
 }

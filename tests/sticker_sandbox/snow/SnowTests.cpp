@@ -35,7 +35,7 @@ struct SnowTest : testing::Test, StickerJourney {
 
 TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     Save("snow");
-    Bring(Broom, {3.4f, 0});
+    Bring(Broom, {3.3f, -0.2f});
     EXPECT_TRUE(std::ranges::any_of(Stickers(), [](const auto& each) { return each->HeldByCharacter(); }));
     Bring(Snowball, {5.4f, -1.4f});
     Bring(Snowball, {5.4f, -0.2f});
@@ -116,7 +116,7 @@ TEST_F(SnowTest, WhoeverStandsNearerHidesWhoStandsBehind) {
 TEST_F(SnowTest, TheHatFitsTheSnowmanAndHisFriends) {
     Bring(Bear, {-4.2f, -1.6f});
     int worn = 0;
-    for (const Vector2 head : {Vector2(2.9f, 1.2f), Vector2(4.75f, 1.1f), Vector2(-4.2f, 0.2f)}) {
+    for (const Vector2 head : {Vector2(2.8f, 1.6f), Vector2(0, 1.7f), Vector2(-4.2f, 0.2f)}) {
         Bring(Hat, head);
         EXPECT_EQ(CountHeld("hat"), ++worn);
     }
