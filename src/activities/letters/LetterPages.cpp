@@ -10,12 +10,7 @@ void LetterPages::OnWake() {
             Hear(button->OnLit(), [this, page] { Show(page); });
 }
 
-void LetterPages::ShowNext() {
-    const double now = The<Clock>().Now();
-    if (now - lastTurn < 0.3) return;
-    lastTurn = now;
-    Show((shown + 1) % Object().Children().size());
-}
+void LetterPages::ShowNext() { Show((shown + 1) % Object().Children().size()); }
 
 void LetterPages::Show(size_t page) {
     shown = page;

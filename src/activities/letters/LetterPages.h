@@ -10,13 +10,12 @@ class LetterPages : public Behaviour {
 public:
     void OnWake() override;
     void OnStart() override { Show(shown); }
-    void ShowNext();  // behind the last page comes the first; one that comes twice means one
+    void ShowNext();  // behind the last page comes the first
 
 private:
     void Show(size_t page);
 
     size_t shown = 0;
-    double lastTurn = 0;
 
     BOOST_DESCRIBE_CLASS(LetterPages, (Behaviour), (ShowNext), (), ())
 };

@@ -57,6 +57,7 @@ void ColoringBook::Refresh(std::shared_ptr<Sprite> outlineSprite) {
         FitToUIWithAspect(*outlineRenderer);
     }
     FitToUIWithAspect(*paintableRenderer);
+    PutEraserAway();
     CheckMaskForTool();
 }
 
@@ -101,6 +102,7 @@ Ref<LxPaintableSpriteTexture> ColoringBook::Layer() const {
 void ColoringBook::EnableBlankCanvas() {
     SetMaskState(false);
     CleanUp(Clean::Paint);
+    PutEraserAway();
 }
 
 void ColoringBook::CleanUp(Clean clean) {
@@ -122,6 +124,7 @@ void ColoringBook::ClearAllStates(Clean clean) {
 
 void ColoringBook::ClearPaint() {
     if (const Ref<LxPaintableSpriteTexture> layer = Layer()) layer->Clear();
+    PutEraserAway();
 }
 
 void ColoringBook::Dispose() {

@@ -41,6 +41,7 @@ public:
     void SetFadeForOutline(Fade fade, std::function<void()> onFinish = {});
 
     // Small children choose colours, not tools: one that is touched brings back what they painted with last.
+    // So does an empty page, on which an eraser does nothing.
     void PutEraserAway();
 
     void EnableBlankCanvas();

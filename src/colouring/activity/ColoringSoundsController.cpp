@@ -54,6 +54,7 @@ Task<> ColoringSoundsController::FinishIntroduction(float clipLength) {
 
 void ColoringSoundsController::PlayNextPageClip(int index) {
     if (!_soundsAsset || index >= int(_soundsAsset->PageSoundsAudioData().size())) return;
+    _toolSoundDelayToken.Cancel();
     Stop(_pageStxToken);
     Stop(_idleSfxToken);
     _pageStxToken = Play(_soundsAsset->PageSoundsAudioData()[index]);

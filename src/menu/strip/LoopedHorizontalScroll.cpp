@@ -82,6 +82,7 @@ void LoopedHorizontalScroll::OnDrag(PointerEvent& event) {
 
 void LoopedHorizontalScroll::OnEndDrag(PointerEvent& event) {
     if (event.id != finger) return;
+    if (event.isClick) velocity = {};
     dragDirectionDecided = false;
     dragging = false;
 }

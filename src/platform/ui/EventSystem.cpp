@@ -169,7 +169,8 @@ void EventSystem::Lift(Finger& finger, Outcome outcome) {
     const bool isOnIt = finger.clickable && std::ranges::find(path, finger.clickable) != path.end();
     const float mostSlip = 2.5f * DragThreshold();  // of a tap on a thing that scrolls
     const bool isTaken = finger.reach > mostSlip && event.dragged != finger.clickable && HasRoom(event);
-    if (outcome == Outcome::Done && isOnIt && !isTaken) Tell(finger.clickable, Kind::Click, event);
+    event.isClick = outcome == Outcome::Done && isOnIt && !isTaken;
+    if (event.isClick) Tell(finger.clickable, Kind::Click, event);
     for (const Ref<Component>& follower : finger.followers)
         if (follower) Tell(*follower, Kind::EndDrag, &event);
     event.isDragging = false;

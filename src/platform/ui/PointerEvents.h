@@ -17,6 +17,7 @@ struct PointerEvent {
     Ref<Camera> pressCamera;  // that shows what was pressed; none below an overlay canvas
     Vector3 pressWorld;       // the point that was pressed, in the world
     bool isDragging = false;
+    bool isClick = false;      // at its end, also of a drag: a tap that slipped flings nothing
     Ref<SceneObject> pressed;  // what took the press
     Ref<SceneObject> dragged;  // what takes the drag, if there is one
 };

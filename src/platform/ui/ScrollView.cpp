@@ -94,7 +94,7 @@ bool ScrollView::HasRoom(Vector2 way) const {
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
     if (event.id != finger) return;
-    if (!glides) velocity = {};
+    if (!glides || event.isClick) velocity = {};
     isDragging = false;
 }
 

@@ -94,11 +94,16 @@ TEST_F(ColoringBookTest, AChildColoursABookAtTheBeach) {
     app.Run(0.1);
     EXPECT_EQ(At(500, 400), white.To32());
 
+    fingers.Tap("Eraser Button");
     for (const char* page : {"crab", "castle", "fish"}) {
         SCOPED_TRACE(page);
         fingers.Tap("Next");
         WaitForPage();
     }
+    Stroke({{480, 384}, {420, 384}});
+    fingers.Lift();
+    app.Run(0.1);
+    EXPECT_EQ(At(450, 384), yellow.To32()) << "An empty page needs no eraser.";
     fingers.Tap("Bucket Button");
     app.Run(0.2);
     fingers.Tap(OnPage(300, 300));

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
 #include "support/Fingers.h"
 #include "support/Printers.h"
@@ -53,6 +54,22 @@ TEST_F(ScrollTest, TheContentFollowsTheFingerAndComesToRest) {
     app.Run(0.5);
     EXPECT_EQ(X(), rest);
     EXPECT_EQ(view->Velocity().y, 0);
+}
+
+TEST_F(ScrollTest, ATapThatSlipsIsAClickAndFlingsNothing) {
+    app.Put("card.template",
+            R"({"name": "Card", "rect": {"anchor": [0, 0], "pivot": [0, 0], "size": [300, 100]},
+        "components": [{"$type": "Image"}, {"$type": "Button"}]})");
+    int clicks = 0;
+    app.Copy("card", {.parent = &view->Content()->Object()})->Find<Button>()->Clicked().Add([&] {
+        ++clicks;
+    });
+    fingers.Drag(Vector2{200, 50}, Vector2{160, 50}, 2);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(view->Velocity(), Vector2());
+    fingers.Drag(Vector2{200, 50}, Vector2{100, 50}, 2);
+    EXPECT_EQ(clicks, 1);
+    EXPECT_LT(view->Velocity().x, 0);
 }
 
 TEST_F(ScrollTest, WhoeverHearsOfAMoveMayMoveTheContentToo) {
