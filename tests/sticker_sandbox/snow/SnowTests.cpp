@@ -78,30 +78,31 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
 }
 
 TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
-    Tap("Arrows/Left", 1.5);
-    fingers.Tap("Fir 1");
-    app.Run(0.1);
-    fingers.Tap("Heap");
-    app.Run(0.1);
-    fingers.Tap("Cloud/Look");
-    app.Run(0.2);
-    Save("fast");
-    EXPECT_TRUE(app.Find("Fir 1")->FindBelow<ParticleSystem>());
-    app.RunUntil([this] { return app.Find("Above")->FindBelow<ParticleSystem>() != nullptr; });
-    app.Run(3);
-    Save("flakes");
-
+    const size_t before = Stickers().size();
     Tap("Arrows/Right", 1.5);
-    Tap("Little Heap", 0.25);
+    fingers.Tap("Little Heap");
+    app.Run(0.1);
+    fingers.Tap("Lantern");
+    app.Run(0.1);
+    fingers.Tap("Hut");
     Save("up");
+    EXPECT_TRUE(app.Find("Candle")->IsActive());
     app.Run(0.2);
     Save("down");
     app.Run(0.5);
+    ASSERT_EQ(Stickers().size(), before + 1);
     const Ref<Sticker> fox = Stickers().back();
     ASSERT_EQ(fox->Data()->Name(), "fox");
-    Drag(fox, {4, 0});
-    EXPECT_NEAR(fox->Place().Position().x, 4, 0.5f);
+    Drag(fox, {9, -1.5f});
+    EXPECT_NEAR(fox->Place().Position().x, 9, 0.5f);
     Save("fox");
+
+    Tap("Arrows/Left", 1.5);
+    Tap("Arrows/Left", 1.5);
+    Tap("Cloud/Look");
+    app.RunUntil([this] { return app.Find("Above")->FindBelow<ParticleSystem>() != nullptr; });
+    app.Run(3);
+    Save("flakes");
 }
 
 TEST_F(SnowTest, WhoeverStandsNearerHidesWhoStandsBehind) {
