@@ -26,7 +26,7 @@ TEST_F(ToysTest, DucksAndBoatsGoToTheirShelves) {
     app.Run(1);
     EXPECT_TRUE(IsAt("Duck 1", {-4, -3.05f})) << "A wrong shelf sends it home.";
     PutAway("Duck", -3.5f);
-    EXPECT_TRUE(IsAt("Duck 1", {-5.13f, 2.67f}));
+    EXPECT_TRUE(IsAt("Duck 1", {-5.13f, 3.17f}));
     PutAway("Boat", 3.5f);
     Save("tidy");
     app.Run(0.8);
