@@ -17,8 +17,8 @@ float RideAlong::Progress() const {
 void RideAlong::OnLateUpdate() {
     const Ref<platform::Camera> camera = Object().Find<platform::Camera>();
     const auto view = [](Vector3 position, float size) { return Vector3(position.x, position.y, size); };
-    const Vector3 goal =
-        Lerp(view(atBegin.position, atBegin.size), view(atEnd.position, atEnd.size), Progress());
+    Vector3 goal = Lerp(view(atBegin.position, atBegin.size), view(atEnd.position, atEnd.size), Progress());
+    goal.z = std::max(goal.z, width / 2 / camera->Aspect());
     const Vector3 place = Place().Position();
     Vector3 next = view(place, camera->OrthographicSize());
     if (next == goal) return;

@@ -25,10 +25,12 @@ private:
     std::vector<Ref<Transform>> riders;
     float begin = 0, end = 0;  // x in the world
     CameraState atBegin, atEnd;
+    float width = 0;          // units that are seen at least, also on a narrow screen
     float smoothTime = 0.4f;  // seconds
     Vector3 velocity;         // of the view's middle, and of its size
 
-    BOOST_DESCRIBE_CLASS(RideAlong, (Behaviour), (), (), (riders, begin, end, atBegin, atEnd, smoothTime))
+    BOOST_DESCRIBE_CLASS(RideAlong, (Behaviour), (), (),
+                         (riders, begin, end, atBegin, atEnd, width, smoothTime))
 };
 
 }  // namespace Varrow::Tindle

@@ -5,6 +5,7 @@
 using namespace Varrow::Tindle::Toboggan;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
@@ -26,9 +27,9 @@ TEST_F(SledJourneyTest, AChildBuildsAHillAndSendsASledDown) {
     Play("holiday_sled");
     Save("hello");
     fingers.Press(Spot::InWorld(Sled()));
-    fingers.Press("Sun", 2);
+    fingers.Press("Pine 10", 2);
     app.Run(0.1);
-    EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
+    EXPECT_THAT(ears.Playing(), IsSupersetOf({"giggle (SFX)", "rustle (SFX)"}));
     Save("friends-answer");
     fingers.Lift();
     fingers.Lift(2);

@@ -24,8 +24,8 @@ struct RocketPadTest : testing::Test, StickerJourney {
 TEST_F(RocketPadTest, AChildLaunchesRocketsFromTheMoon) {
     Save("moon");
     EXPECT_FALSE(IsButtonLit());
-    Bring(Sock, {-3.8f, -2.4f});
-    Bring(Milk, {5, -1.6f});
+    Bring(Sock, {-7, -2.4f});
+    Bring(Milk, {7, -2.4f});
     Bring(Carrot, {0.4f, -1});
     EXPECT_TRUE(IsButtonLit());
     fingers.Tap(Spot::InWorld({0, -0.6f}));  // it hops, and stays on the pad
