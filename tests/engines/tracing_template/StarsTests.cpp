@@ -42,6 +42,7 @@ TEST_F(StarsTest, StarsJoinToPicturesThatComeAlive) {
     Save("star");
     fingers.Tap("Choose Kite");
     app.Run(1);
+    EXPECT_TRUE(app.Find("Kite/Shape")) << "A second tap has chosen what took its place.";
     Save("kite");
     Trace();
     app.Run(0.8);

@@ -87,9 +87,7 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     MoveTo(At({-3, -1.5f}));
     LetGo();
     EXPECT_TRUE(Find("apple"));
-    Carry(Find("duck"), {4.6f, -0.6f});
-    EXPECT_TRUE(Find("duck")->HeldByZone());
-    Save("tractor");
+    Save("harvest");
 
     Tap("Arrows/Left", 0.8);
     for (int trick = 0; trick < 3; ++trick) {
@@ -142,6 +140,9 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     Bring(Jar, {19.5f, 2.3f});
     Bring(Pumpkin, {20.4f, 0.5f});
     EXPECT_TRUE(Find("jar")->HeldByZone() && Find("pumpkin")->HeldByZone());
+    Bring(Pig, {12.5f, -1});
+    EXPECT_TRUE(Find("pig")->HeldByZone());
+    Save("tractor");
     Carry(Find("duck"), {10, 1.4f});
     fingers.Tap("Chest/Box");
     app.Run(1);
@@ -157,7 +158,7 @@ TEST_F(GardenTest, AChildPlaysOnTheFarm) {
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
     const auto records = Records("sandbox_end");
     ASSERT_EQ(records.size(), 1u);
-    EXPECT_EQ(records.front().dump(), R"({"theme":"farm","stickers_placed":11,"stickers":17})");
+    EXPECT_EQ(records.front().dump(), R"({"theme":"farm","stickers_placed":11,"stickers":18})");
 }
 
 TEST_F(GardenTest, ACowHoldsWhatItIsGiven) {

@@ -35,10 +35,10 @@ struct SnowTest : testing::Test, StickerJourney {
 
 TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     Save("snow");
-    Bring(Broom, {3.3f, -0.2f});
+    Bring(Broom, {3.8f, -0.6f});
     EXPECT_TRUE(std::ranges::any_of(Stickers(), [](const auto& each) { return each->HeldByCharacter(); }));
-    Bring(Snowball, {5.4f, -1.4f});
-    Bring(Snowball, {5.4f, -0.2f});
+    Bring(Snowball, {6.4f, -1.4f});
+    Bring(Snowball, {6.4f, -0.2f});
     Save("snowman");
 
     const Ref<Sticker> sledge = app.Find("Sledge")->Find<Sticker>();
@@ -56,8 +56,9 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
     const Ref<Sticker> guest = Stickers().back();
     Drag(guest, sledge->CentrePoint().XY() + Vector2(0, 0.8f));
     EXPECT_TRUE(guest->HeldByZone());
-    Tap("Lantern", 0.6);
     Tap("String of Lights", 0.2);
+    Tap("Arrows/Right", 1.5);
+    Tap("Lantern", 0.6);
     EXPECT_TRUE(app.Find("Candle")->IsActive());
     EXPECT_FALSE(app.Find("Bulbs")->IsActive());
     Save("lights");
@@ -77,31 +78,31 @@ TEST_F(SnowTest, AChildDrivesASledgeThroughTheSnow) {
 }
 
 TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
-    fingers.Tap("Heap");
+    const size_t before = Stickers().size();
+    Tap("Arrows/Right", 1.5);
+    fingers.Tap("Little Heap");
     app.Run(0.1);
     fingers.Tap("Lantern");
     app.Run(0.1);
-    fingers.Tap("Cloud/Look");
-    app.Run(0.2);
-    Save("fast");
-    Tap("Fir 4", 0.1);
-    Save("fir");
-    EXPECT_TRUE(app.Find("Candle")->IsActive());
-    app.RunUntil([this] { return app.Find("Above")->FindBelow<ParticleSystem>() != nullptr; });
-    app.Run(3);
-    Save("flakes");
-
-    Tap("Arrows/Right", 1.5);
-    Tap("Little Heap", 0.25);
+    fingers.Tap("Hut");
     Save("up");
+    EXPECT_TRUE(app.Find("Candle")->IsActive());
     app.Run(0.2);
     Save("down");
     app.Run(0.5);
+    ASSERT_EQ(Stickers().size(), before + 1);
     const Ref<Sticker> fox = Stickers().back();
     ASSERT_EQ(fox->Data()->Name(), "fox");
-    Drag(fox, {4, 0});
-    EXPECT_NEAR(fox->Place().Position().x, 4, 0.5f);
+    Drag(fox, {9, -1.5f});
+    EXPECT_NEAR(fox->Place().Position().x, 9, 0.5f);
     Save("fox");
+
+    Tap("Arrows/Left", 1.5);
+    Tap("Arrows/Left", 1.5);
+    Tap("Cloud/Look");
+    app.RunUntil([this] { return app.Find("Above")->FindBelow<ParticleSystem>() != nullptr; });
+    app.Run(3);
+    Save("flakes");
 }
 
 TEST_F(SnowTest, WhoeverStandsNearerHidesWhoStandsBehind) {
@@ -114,13 +115,13 @@ TEST_F(SnowTest, WhoeverStandsNearerHidesWhoStandsBehind) {
 }
 
 TEST_F(SnowTest, TheHatFitsTheSnowmanAndHisFriends) {
-    Bring(Bear, {-4.2f, -1.6f});
+    Bring(Bear, {6.4f, -1.6f});
     int worn = 0;
-    for (const Vector2 head : {Vector2(2.8f, 1.6f), Vector2(0, 1.7f), Vector2(-4.2f, 0.2f)}) {
+    for (const Vector2 head : {Vector2(3.25f, 1.7f), Vector2(-1.35f, 1.9f), Vector2(6.4f, 0.2f)}) {
         Bring(Hat, head);
         EXPECT_EQ(CountHeld("hat"), ++worn);
     }
-    Bring(Gift, {-4.2f, -0.8f});
+    Bring(Gift, {6.4f, -0.8f});
     EXPECT_EQ(CountHeld("gift"), 1) << "it lies before the bear, not behind his head";
     Save("hats");
 }
