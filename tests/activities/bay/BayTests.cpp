@@ -18,11 +18,13 @@ struct BayTest : testing::Test, RealApp {
 
     Vector2 View() { return Camera::Main()->Place().Position().XY(); }
 
+    // In the view of the strip: the row goes round, with several pictures of each thing.
     Vector2 FindPicture(const std::string& thing) {
         for (const auto& picture : app.Find("Strip/View/Row")->Children()) {
             const auto sprite = picture->FindChild("Thing")->Find<Image>()->GetSprite();
-            if (sprite && sprite->Name().ends_with(thing))
-                return Camera::Main()->WorldToScreen(picture->Place().Position()).XY();
+            const Vector3 place = picture->Place().Position();
+            if (sprite && sprite->Name().ends_with(thing) && std::abs(place.x - View().x) < 6)
+                return Camera::Main()->WorldToScreen(place).XY();
         }
         ADD_FAILURE() << "There is no " << thing;
         return {};

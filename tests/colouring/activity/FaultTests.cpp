@@ -41,7 +41,7 @@ TEST_F(BrokenBookTest, APageThatDoesNotLoadLeavesTheOneBefore) {
     Open(R"("ColoringActivity._coloringImagesData": "pages",
             "Sounds/ColoringSoundsController._soundsAsset": null)");
     app.RunUntil([this] { return CanTouch("Next"); });
-    const Spot middle = Spot::InWorld({0, 0.875f, 0});
+    const Spot middle = Spot::InWorld(app.Find("Paint")->Place().Position());
     fingers.Hold(middle, 0.1);
     EXPECT_NE(InTheMiddle(), Colour().To32()) << "the first page shows without its introduction";
 

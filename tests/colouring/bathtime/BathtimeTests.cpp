@@ -73,21 +73,21 @@ TEST_F(BathtimeTest, AChildPaintsTheWallWithEachTool) {
     EXPECT_EQ(At(0, -0.4f), white.To32()) << "one touch leaves one star";
     Save("4 stamp");
 
-    Choose("Ruler");
+    Choose("Roller");
     fingers.Press(OnPage(-1.5f, -1.2f));
     app.Step();
     fingers.Move(OnPage(3.5f, 0.2f));
     app.Run(0.4);
     EXPECT_EQ(At(1, -0.5f), white.To32());
-    Save("5 ruler held");
+    Save("5 roller held");
     fingers.Lift();
     app.Step();
     EXPECT_EQ(At(1, -0.5f), skyBlue.To32());
 
-    Choose("Star Loop");
+    Choose("Wand");
     Stroke({{-3.5f, -2.7f}, {-0.5f, -2.7f}, {-0.5f, -1.2f}, {-3.5f, -1.2f}, {-3.5f, -2.6f}});
     EXPECT_LT(Page().Share(white, {130, 60, 230, 100}), 0.8f) << "the loop is empty";
-    Save("6 star loop");
+    Save("6 wand");
 
     Choose("Sponge");
     Stroke({{-3, 2.1f}, {0.5f, 2.1f}});

@@ -35,16 +35,16 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Tap("Tub", 0.5);
     Save("bubbles");
     EXPECT_EQ(app.World().FindAll<ParticleSystem>().size(), 1u);
-    Bring(Duck, {5.4f, -0.4f});
+    Bring(Duck, {2.7f, -0.3f});
     EXPECT_TRUE(Find("duck")->HeldByCharacter());
-    Bring(RainHat, {3.4f, 2.1f});
-    Bring(BowTie, {3.4f, -0.8f});
+    Bring(RainHat, {0.4f, 3});
+    Bring(BowTie, {0.4f, -0.5f});
     EXPECT_TRUE(Find("rain-hat")->HeldByZone() && Find("bow-tie")->HeldByZone());
     Save("bathroom-dressed");
-    Bring(Crown, {3.4f, 2.1f});
+    Bring(Crown, {0.4f, 3});
     EXPECT_TRUE(Find("crown")->HeldByZone());
     EXPECT_FALSE(Find("rain-hat")->HeldByZone());
-    EXPECT_NEAR(Find("rain-hat")->Place().Position().x, 1.45f, 0.1f) << "it lies beside the bear";
+    EXPECT_NEAR(Find("rain-hat")->Place().Position().x, -1.6f, 0.1f) << "it lies beside the bear";
     Carry("duck", {-5.4f, 0.7f});
     EXPECT_TRUE(Find("duck")->HeldByZone()) << "it swims";
     Bring(Boat, {-2.2f, 0.9f});
@@ -52,11 +52,13 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     GoTo("Right");
     Tap("Mirror", 0.1);
     Tap("Tap", 0.1);
-    Carry("toothbrush", {4, -0.4f});
+    Carry("toothbrush", {1, 0});
     EXPECT_TRUE(Find("toothbrush")->HeldByCharacter());
     Carry("cup", {11.5f, 1.6f});
     EXPECT_TRUE(app.Find("Tap/Water")->IsActive());
     Save("bathroom-teeth");
+    Carry("basket", {7, -1.5f});
+    Save("bathroom-mouse");
     Carry("bear", {8.6f, -1.5f});  // pulls the brush out
 
     GoTo("Left");
@@ -71,10 +73,7 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Carry("bear", {-14.3f, -0.5f});
     EXPECT_EQ(Look(), "");
     Save("bathroom-dry");
-    GoTo("Right");
-    GoTo("Right");
-    Carry("basket", {8.6f, -1.5f});
-    Save("bathroom-mouse");
+    GoTo("Left");
     Tap("Belly", 0.25);
     Save("frog");
 
@@ -85,8 +84,8 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
 }
 
 TEST_F(BathroomTest, InTheTubIsRoomForFiveToysBesideTheBear) {
-    Carry("bear", {-4.6f, 0.5f});
-    EXPECT_NEAR(Find("bear")->Place().Position().x, -3.9f, 0.05f) << "he sits in the middle";
+    Carry("bear", {-4.9f, 0.5f});
+    EXPECT_NEAR(Find("bear")->Place().Position().x, -4.2f, 0.05f) << "he sits in the middle";
     for (const float x : {-5.2f, -4.0f, -3.0f, -2.0f, -2.4f}) Bring(Duck, {x, 0.9f});
     EXPECT_EQ(CountHeld("duck"), 5);
     Bring(Boat, {-3, 0.9f});
@@ -94,9 +93,10 @@ TEST_F(BathroomTest, InTheTubIsRoomForFiveToysBesideTheBear) {
     EXPECT_LT(Find("boat")->Place().Position().y, -1.6f) << "it stands on the floor before the tub";
     Save("full-tub");
 
-    GoTo("Right");
-    Bring(Crown, {14.3f, 1.7f});
-    Bring(Scarf, {14.3f, -0.1f});
+    GoTo("Left");
+    GoTo("Left");
+    Bring(Crown, {-17.4f, 1.7f});
+    Bring(Scarf, {-17.4f, -0.1f});
     EXPECT_EQ(CountHeld("crown") + CountHeld("scarf"), 2) << "the frog dresses, too";
     Save("frog-dressed");
 }
