@@ -24,8 +24,7 @@ struct TrainFairTest : testing::Test, StickerJourney {
 
 TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     Save("fair");
-    for (const Slot balloon : {BerryBalloon, SunBalloon, SkyBalloon, BerryBalloon})
-        Bring(balloon, {0, 0.4f});
+    for (const Slot balloon : {BerryBalloon, SunBalloon, SkyBalloon, BerryBalloon}) Bring(balloon, {0, 0.4f});
     Bring(Rabbit, {-5.5f, -2.6f});
     app.Run(2);
     const Ref<Sticker> wagon = app.Find("Berry Wagon")->Find<Sticker>(), balloon = Find("balloon-sun");
