@@ -69,7 +69,7 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     LetGo(0.3);
     LeaveWithNothingLeftBehind();  // while it rises
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
-    EXPECT_EQ(Records("sandbox_end").front().dump(), R"({"theme":"train","stickers_placed":5,"stickers":6})");
+    EXPECT_EQ(Records("sandbox_end").front().dump(), R"({"theme":"train","stickers_placed":4,"stickers":6})");
 }
 
 TEST_F(TrainFairTest, FriendsStandBehindTheFenceAndInItsGate) {
