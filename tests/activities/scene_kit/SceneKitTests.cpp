@@ -4,6 +4,7 @@
 #include "activities/scene_kit/Effects.h"
 #include "activities/scene_kit/Interactors.h"
 #include "activities/scene_kit/Walks.h"
+#include "platform/drawing/Camera.h"
 #include "support/Fingers.h"
 
 using namespace Varrow::Tindle;
@@ -134,4 +135,15 @@ TEST_F(SceneKitTest, EmptyAndEqualValuesHurtNobody) {
     app.Find("Toy")->Find<MoveToRandomWaypoint>()->MoveToWaypoint();
     app.Run(1);
     EXPECT_NEAR(X(), 1, 0.11f);
+}
+
+TEST(RideAlongTest, ANarrowScreenShowsAsMuchFromSideToSide) {
+    for (const auto& [screen, halfHeight] : {std::pair(Vector2Int(1600, 800), 5.0f), {{1000, 1000}, 8}}) {
+        TestApp app({.screenSize = screen});
+        app.Put("view.template",
+                R"({"components": [{"$type": "Camera"}, {"$type": "RideAlong", "width": 16}]})");
+        const Ref<SceneObject> view = app.Copy("view");
+        app.Run(3);
+        EXPECT_NEAR(view->Find<Camera>()->OrthographicSize(), halfHeight, 0.01f);
+    }
 }

@@ -26,8 +26,8 @@ struct SledHillTest : testing::Test, DeliveredActivity {
     Ref<Body> SledBody() { return Sled()->Object().Find<Body>(); }
     Ref<SlopeManager> Track() { return app.Find("Track")->Find<SlopeManager>(); }
     bool CanChoose() {
-        const bool isAtHome = Camera::Main()->Place().Position().XY() == Vector2(-0.5f, 0.9f);
-        return isAtHome && app.Find("Board") && app.Find("Board")->Place().LocalPosition().y == 3.65f;
+        const bool isAtHome = Camera::Main()->Place().Position().XY() == Vector2(-0.45f, 0.55f);
+        return isAtHome && app.Find("Board") && app.Find("Board")->Place().LocalPosition().y == 3.3f;
     }
     static Spot At(float x, float y) { return Spot::InWorld({x, y, 0}); }
 
@@ -126,19 +126,19 @@ TEST_F(SledHillTest, ASledIsPushedOrTappedOnceItsTrackStands) {
     Play();
     app.RunUntil([&] { return CanChoose(); });
     const float home = SledX();
-    fingers.Tap(At(home, 2.6f));
+    fingers.Tap(At(home, 1.7f));
     app.Run(0.3);
     EXPECT_NEAR(SledX(), home, 0.01f);
     BuildTrack();
-    fingers.Tap(At(home + 2, 2.6f));
-    fingers.Drag(At(home, 2.6f), At(-30, 2), 60);
+    fingers.Tap(At(home + 2, 1.7f));
+    fingers.Drag(At(home, 1.7f), At(-30, 1), 60);
     EXPECT_NEAR(SledX(), -9, 0.5f);  // the left edge
-    fingers.Drag(At(SledX() + 0.4f, 2), At(-2, 2), 12);
+    fingers.Drag(At(SledX() + 0.4f, 1.2f), At(-2, 1.2f), 12);
     EXPECT_GT(SledBody()->Velocity().x, 3);
     app.RunUntil([&] { return rounds == 1; });
 
     BuildTrack();
-    fingers.Drag(At(home, 2.6f), At(-2, 2), 2);
+    fingers.Drag(At(home, 1.7f), At(-2, 1.2f), 2);
     EXPECT_GT(SledBody()->Velocity().x, 3) << "A quick flick counts as much as a slow push.";
     app.RunUntil([&] { return rounds == 2; });
     EXPECT_THAT(mailbox->letters, Each(R"(physics_end {"theme":"holiday"})"));
@@ -149,7 +149,7 @@ TEST_F(SledHillTest, TheShortestPushSendsItOff) {
     Play();
     BuildTrack();
     const float home = SledX();
-    fingers.Drag(At(home, 2.6f), At(home + 0.4f, 2.6f), 60);
+    fingers.Drag(At(home, 1.7f), At(home + 0.4f, 1.7f), 60);
     app.RunUntil([&] { return Sled()->PassedStartPoint(); }, 4);
 }
 
@@ -157,7 +157,7 @@ TEST_F(SledHillTest, ALaunchedSledThatStopsShortCanBePushedAgainOrSetsOffAnew) {
     Play(R"(, "TobogganGameManager.autoLaunchSledTime": 2)");
     BuildTrack();
     const float home = SledX();
-    fingers.Tap(At(home, 2.6f));
+    fingers.Tap(At(home, 1.7f));
     SledBody()->SetVelocity({});
     app.Run(0.1);
     EXPECT_FALSE(Sled()->Interacting());
@@ -172,7 +172,7 @@ TEST_F(SledHillTest, WhatWasSaidToAQuickChildDoesNotMoveTheNextSled) {
         R"(, "TobogganGameManager.autoLaunchSledTime": 1, "TobogganGameManager.sledInteractionTimeOutPrompt": 1,
               "TobogganGameAudioManager.tobogganInteractVO": [{"table": "BeachPuzzleVoice", "entry": "praise-1"}])");
     BuildTrack();
-    fingers.Fling(At(SledX(), 2.6f), At(0, 2));
+    fingers.Fling(At(SledX(), 1.7f), At(0, 2));
     app.RunUntil([&] { return rounds == 1; });
     app.RunUntil([&] { return CanChoose(); });
     const float home = SledX();
@@ -190,7 +190,7 @@ TEST_F(SledHillTest, RoundsTakeAnotherSledEachTimeAndLeaveNothingBehind) {
     for (int round = 1; round <= 10; ++round) {
         BuildTrack();
         sleds.push_back(Sled()->Name());
-        fingers.Tap(At(SledX(), 2.6f));
+        fingers.Tap(At(SledX(), 1.7f));
         const Ref<Toboggan> sled = Sled();
         app.RunUntil([&] { return rounds == round; });
         app.RunUntil([&] { return !sled->Object().IsActive(); });
@@ -212,7 +212,7 @@ TEST_F(SledHillTest, WithFewPiecesAndOneSledPlayGoesOn) {
         app.RunUntil([&] { return CanChoose(); });
         EXPECT_THAT(Choices(), UnorderedElementsAre("Flat", "Ledge"));
         BuildTrack();
-        fingers.Tap(At(SledX(), 2.6f));
+        fingers.Tap(At(SledX(), 1.7f));
         app.RunUntil([&] { return rounds == round; });
     }
 }

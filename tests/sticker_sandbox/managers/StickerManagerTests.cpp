@@ -76,15 +76,15 @@ TEST_F(StickerManagerTest, ALongPlayOnTheFarmLeavesNothingBehind) {
     Open("activities/radodarezo_garden/activity");
     const char* kinds[] = {"cow", "pig",         "duck",         "hay",   "pumpkin",
                            "jar", "wheelbarrow", "carrot-seeds", "carrot"};
-    size_t afterSome = 0;
-    for (int i = 0; i < 300; ++i) {
+    size_t afterOnce = 0;
+    for (int i = 0; i < 288; ++i) {  // twice over the whole farm
         Put(fmt::format("activities/radodarezo_garden/kinds/{}", kinds[i % 9]),
-            {-23 + 0.15f * float(i), -1.5f});
-        if (i != 119 && i != 299) continue;
+            {-23 + 0.31f * float(i % 144), -1.5f});
+        if (i != 143 && i != 287) continue;
         app.Run(3);
-        if (i == 119) afterSome = app.World().CountObjects();
+        if (i == 143) afterOnce = app.World().CountObjects();
     }
-    EXPECT_LE(app.World().CountObjects(), afterSome);
+    EXPECT_LE(app.World().CountObjects(), afterOnce);
 }
 
 TEST_F(StickerManagerTest, WithFaultsInTheDataPlayGoesOn) {
