@@ -90,7 +90,7 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
         fingers.TapOnce("More Letters");
         app.Run(0.1);
     }
-    EXPECT_TRUE(CanTouch("Light S")) << "Two quick taps leaf on by one page.";
+    EXPECT_TRUE(CanTouch("Light P")) << "Two quick taps leaf on by one page.";
 
     finger.Trace("O/Stroke 1", 0, 0.5f);
     LeaveByKey();
@@ -117,7 +117,10 @@ TEST_F(LettersTest, WhatFitsTogetherCanBePlayed) {
     EXPECT_EQ(CurrentLetter(app), "A");
     fingers.Tap("Light C");
     EXPECT_EQ(CurrentLetter(app), "A");
-    app.Run(0.4);
+    while (!app.Find("Light ?")->IsActive()) {
+        fingers.Tap("More Letters");
+        app.Run(0.4);
+    }
     fingers.Tap("Light ?");
     EXPECT_THAT(Ears(app).Playing(), Contains("surprise (VO)"));
     odd->Destroy();

@@ -4,14 +4,14 @@ using Fenn::Sandbox::Stickers::Sticker;
 
 namespace {
 
-enum Slot { BerryBalloon, BerryLolly, SunBalloon, Rabbit, LeafBalloon, LeafLolly, SkyBalloon };
+enum Slot { BerryBalloon, Lolly, SunBalloon, Rabbit, SkyBalloon };
 
 // A child at the fair.
 struct TrainFairTest : testing::Test, StickerJourney {
     TrainFairTest() : StickerJourney("train_fair") {}
 
-    void GoRight() {
-        fingers.Tap("Arrows/Right");
+    void Go(const std::string& side) {
+        fingers.Tap("Arrows/" + side);
         app.Run(1);
     }
     void LeaveWithNothingLeftBehind() {
@@ -24,30 +24,29 @@ struct TrainFairTest : testing::Test, StickerJourney {
 
 TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     Save("fair");
-    Bring(BerryBalloon, {-3.6f, 0.6f});
-    Bring(SunBalloon, {-3.6f, 0.6f});
-    Bring(SkyBalloon, {-3.6f, 0.6f});
-    Bring(LeafBalloon, {1.6f, -0.3f});
+    for (const Slot balloon : {BerryBalloon, SunBalloon, SkyBalloon, BerryBalloon}) Bring(balloon, {0, 0.4f});
     Bring(Rabbit, {-5.5f, -2.6f});
     app.Run(2);
     const Ref<Sticker> wagon = app.Find("Berry Wagon")->Find<Sticker>(), balloon = Find("balloon-sun");
     EXPECT_GT(balloon->Place().Position().y, 2.5f);
     Save("balloons");
 
-    PickUp(At({-3.6f, -0.3f}));
-    MoveTo(At({0.8f, 0}), 20);
-    Save("passing");
+    PickUp(At({0, -1.6f}));
+    MoveTo(At({2.8f, 0}), 20);
+    Save("pulled");
     LetGo(2);
-    EXPECT_NEAR(wagon->Place().Position().x, 0.8f, 0.1f);
-    EXPECT_NEAR(balloon->Place().Position().x, 0.8f, 1.5f);
+    EXPECT_NEAR(wagon->Place().Position().x, 2.8f, 0.1f);
+    EXPECT_NEAR(balloon->Place().Position().x, 2.8f, 2);
 
-    PickUp(At({-4.6f, -2.3f}));  // the trumpet
-    MoveTo(At({-2, -1.8f}));
+    Go("Left");
+    PickUp(At({-20.6f, -2.3f}));  // the trumpet
+    MoveTo(At({-19, -1.8f}));
     app.Run(0.3);
     const std::vector<std::string> heard = ears.Playing();
     EXPECT_NE(std::ranges::find(heard, "growl (SFX)"), heard.end());
     Save("trumpet");
     LetGo();
+    Go("Right");
 
     const Ref<SceneObject> train = app.Find("Toy Train");
     fingers.Tap("Toy Train");
@@ -59,22 +58,22 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
     app.Run(5);
     EXPECT_TRUE(train->IsActive());
 
-    PickUp(At({1.6f, -1.4f}));
-    MoveTo(At({6, -1.5f}), 20);
+    PickUp(At({2.8f, -1.6f}));
+    MoveTo(At({7, -1.5f}), 20);
     Save("end");
     LetGo();
-    EXPECT_LT(app.Find("Plum Wagon")->Place().LocalScale().x, 0);
+    EXPECT_LT(wagon->Place().LocalScale().x, 0);
 
     TakeOut(SkyBalloon);
-    MoveTo(At({0.8f, 0.6f}));
+    MoveTo(At({5, 0.4f}));
     LetGo(0.3);
     LeaveWithNothingLeftBehind();  // while it rises
     app.RunUntil([this] { return !Records("sandbox_end").empty(); });
-    EXPECT_EQ(Records("sandbox_end").front().dump(), R"({"theme":"train","stickers_placed":5,"stickers":6})");
+    EXPECT_EQ(Records("sandbox_end").front().dump(), R"({"theme":"train","stickers_placed":4,"stickers":6})");
 }
 
 TEST_F(TrainFairTest, FriendsStandBehindTheFenceAndInItsGate) {
-    GoRight();
+    Go("Right");
     const auto bringRabbit = [this](Vector2 to) {
         Bring(Rabbit, to);
         return Find("rabbit");
@@ -83,9 +82,7 @@ TEST_F(TrainFairTest, FriendsStandBehindTheFenceAndInItsGate) {
     EXPECT_EQ(bringRabbit({16.6f, -0.4f})->SortingOrder(), 0);
     EXPECT_EQ(bringRabbit({18.6f, -1.9f})->SortingOrder(), 0);  // its ears are as high as the fence
     Bring(SkyBalloon, {12.75f, -0.5f});
-    Bring(BerryLolly, {11.4f, 1});
-    Bring(LeafLolly, {11.4f, 1});
-    Bring(BerryLolly, {11.4f, 1});
+    for (int i = 0; i < 3; ++i) Bring(Lolly, {11.4f, 1});
     app.Run(1);
     Save("fence");
     app.Run(7);
@@ -98,19 +95,19 @@ TEST_F(TrainFairTest, FriendsStandBehindTheFenceAndInItsGate) {
 }
 
 TEST_F(TrainFairTest, ARabbitRidesAlongAndFriendsHoldTheirLollies) {
-    Bring(Rabbit, {-3.6f, 0.6f});
+    Bring(Rabbit, {0, 0.4f});
     const Ref<Sticker> rabbit = Find("rabbit");
-    Bring(BerryLolly, {-4.8f, 0.7f});
-    Bring(LeafLolly, {2.7f, 0});
-    EXPECT_EQ(CountHeld("lolly-berry") + CountHeld("lolly-leaf"), 2);
-    PickUp(At({-3.6f, -0.4f}));
-    MoveTo(At({0, -0.4f}), 20);
+    Bring(Lolly, {-2.2f, 0.6f});
+    Bring(Lolly, {1.6f, 0.3f});
+    EXPECT_EQ(CountHeld("lolly-berry"), 2);
+    PickUp(At({0, -1.6f}));
+    MoveTo(At({3, -0.4f}), 20);
     LetGo();
     EXPECT_TRUE(rabbit->HeldByZone());
     EXPECT_NEAR(rabbit->Place().Position().x, app.Find("Berry Wagon")->Place().Position().x, 0.05f);
     Save("riders");
 
-    GoRight();
+    Go("Right");
     Tap("Hiding Place");
     Save("nobody");
     Tap("Hiding Place");
