@@ -67,7 +67,7 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     EXPECT_EQ(Look(), "foam");
     EXPECT_TRUE(Find("bear")->HeldByZone()) << "he sits in the tub";
     const auto eyes = app.Find("Crown of the Head")->Parent()->FindChild("Eyes")->Find<SpriteResolver>();
-    for (const char* look : {"Closed", "Aside"})  // he blinks, and looks into his mirror again
+    for (const char* look : {"Closed", "Left"})  // he blinks, and opens his eyes again
         app.RunUntil([&] { return eyes->Label() == look; }, 5);
     Save("bathroom-foam");
     GoTo("Left");
