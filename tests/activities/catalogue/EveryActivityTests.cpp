@@ -43,7 +43,7 @@ TEST_P(EveryActivityTest, RemindsAChildThatDoesNothing) {
         const auto playing = OutcomeOf(app, Manager().StartActivity(activities[i], {}));
         constexpr double step = 0.1, greeting = 11, patience = 30;  // seconds
         double time = 0;
-        while (time < patience && !(time > greeting && isSpeaking())) app.Step(step), time += step;
+        for (; time < patience && !(time > greeting && isSpeaking()); time += step) app.Step(step);
         EXPECT_LT(time, patience) << "It stays silent.";
         Manager().StopCurrentActivity();
         app.Run(0.5);

@@ -137,7 +137,7 @@ TEST_F(FeedingTest, HoweverFoodIsTakenItStaysWithinReach) {
         fingers.Tap(At(picture));
         app.Run(0.5);
         Save("on-the-plate");
-        EXPECT_NEAR(PlaceOf(picture->Data().id).x, 0.65f, 0.1f);
+        EXPECT_NEAR(PlaceOf(picture->Data().id).x, app.Find("Dish")->Place().Position().x, 0.1f);
     });
     take([&](const auto& picture) { fingers.Drag(At(picture), OnScreen(0.7f, 0.9f), 1); });
     take([&](const auto& picture) { fingers.Drag(At(picture), OnScreen(0.995f, 0.005f)); });

@@ -42,7 +42,7 @@ struct RunnerJourneyTest : testing::Test, RealApp {
 TEST_F(RunnerJourneyTest, AChildCollectsWhatThePigletWants) {
     Play("gorvel_run");
     Save("hello");
-    fingers.Tap(Spot::InWorld({3.7f, 3.7f, 0}));
+    fingers.Tap(Spot::InWorld({3.7f, 3.2f, 0}));
     EXPECT_THAT(ears.Playing(), Contains("giggle (SFX)"));
     app.Run(0.3);
     Save("scarecrow");

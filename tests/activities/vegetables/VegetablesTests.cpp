@@ -23,6 +23,10 @@ TEST_F(VegetablesJourney, AHarvestIsSortedAndCounted) {
     app.Run(0.15);
     Save("wrong");
     app.Run(0.3);
+    const auto order = [](const SceneObject& picture) {
+        return picture.FindBelow<SpriteRenderer>()->SortingOrder();
+    };
+    EXPECT_LT(order(things[0]->Object()), order(*app.Find("Mound 1"))) << "in the soil again";
     for (const auto& thing : things) {
         Sort(thing);
         EXPECT_THAT(ears.Playing(), Contains(EndsWith("(VO)")));
