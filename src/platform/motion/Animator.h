@@ -76,7 +76,7 @@ private:
     std::shared_ptr<AnimatorController> controller;
     float speed = 1;
     bool keepsState = false;
-    std::map<std::string, std::shared_ptr<AnimationClip>> overrides;
+    std::map<std::string, std::shared_ptr<AnimationClip>> overrides;  // by the clip that each replaces
 
     mutable std::shared_ptr<AnimatorPlay> play;  // made when it is first needed
     Subscription turns;

@@ -1,5 +1,6 @@
 #include "platform/drawing/ParticleSystem.h"
 #include "platform/motion/Animator.h"
+#include "platform/motion/SpriteLibrary.h"
 #include "sticker_sandbox/StickerJourney.h"
 #include "sticker_sandbox/scene/SpriteLibrarySwitcher.h"
 
@@ -65,6 +66,9 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     Carry("bear", {-4, 0.5f});
     EXPECT_EQ(Look(), "foam");
     EXPECT_TRUE(Find("bear")->HeldByZone()) << "he sits in the tub";
+    const auto eyes = app.Find("Crown of the Head")->Parent()->FindChild("Eyes")->Find<SpriteResolver>();
+    for (const char* look : {"Closed", "Left"})  // he blinks, and opens his eyes again
+        app.RunUntil([&] { return eyes->Label() == look; }, 5);
     Save("bathroom-foam");
     GoTo("Left");
     Carry("bear", {-10.9f, 0});
