@@ -51,7 +51,8 @@ void TraceVehicle::PathComplete() {
         return;
     }
     const Vector3 end = map.LastPointPosition()->Position();
-    const Vector3 ahead = (end - lastMovementPoint.MovePoint).Normalised();
+    const MovementPoint& last = movementPoints.empty() ? lastMovementPoint : movementPoints.back();
+    const Vector3 ahead = (end - last.MovePoint).Normalised();
     movementPoints.push_back({end, end + ahead, true, map.CurrentPathIndex + 1});
 }
 

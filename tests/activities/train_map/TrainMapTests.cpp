@@ -45,6 +45,7 @@ TEST_F(TrainJourney, OneDragGoesThroughAWholeMap) {
     Save("behind the finger");
     app.RunUntil([&] { return Alpha(app, "Lake/Picture") == 1; });
     Save("lake");
+    EXPECT_NEAR(app.Find("Train/Engine")->Place().Up().y, 0, 0.15f) << "It stands level.";
     EXPECT_TRUE(app.Find("Meadow")->IsActive());
 
     app.RunUntil([&] { return app.Find("Coast")->IsActive(); }, 15);
@@ -57,6 +58,14 @@ TEST_F(TrainJourney, OneDragGoesThroughAWholeMap) {
     const auto records = Records("track_end");
     EXPECT_THAT(records[0].dump(), HasSubstr(R"("theme":"train","attempts":3,"successes":3)"));
     EXPECT_THAT(records[1].dump(), HasSubstr(R"("theme":"train","attempts":0,"successes":0)"));
+}
+
+TEST_F(TrainTest, AFingerOnTheDriverLeadsTheTrain) {
+    Begin("");
+    fingers.Drag(Spot::InWorld(app.Find("Teo/Figure/Head")->Place().Position()),
+                 Spot::InWorld({-1.7f, -1.1f, 0}), 30);
+    app.Run(4);
+    EXPECT_EQ(Alpha(app, "Farm/Picture"), 1);
 }
 
 // Nothing is said, so the maps follow each other at once, and the train is never in time.
