@@ -77,6 +77,14 @@ TEST_F(ArtTest, TheCastStandsTogether) {
     Save("cast", 4.9f);
 }
 
+TEST_F(ArtTest, SomeLookAside) {
+    const std::vector<std::string> friends = {"PipAside",   "TeoAside",   "MiraAside",    "GarrinAside",
+                                              "BodoTurned", "MiraTurned", "LeaningRabbit"};
+    for (size_t i = 0; i < friends.size(); ++i) Place(friends[i], (float(i) - 3) * 3, -1.2f);
+    app.Run(0.1);
+    Save("aside", 6.6f);
+}
+
 TEST_F(ArtTest, EveryFriendHasEveryFace) {
     const std::vector<std::string> faces = {"Awake", "Happy", "Surprised", "Asleep"};
     for (size_t row = 0; row < faces.size(); ++row)
