@@ -5,7 +5,7 @@
 
 namespace Varrow::Tindle::Tracing::Train {
 
-// A landmark that stands in the mist until the train has come.
+// A landmark that sleeps until the train has come.
 class TrainPointOfInterest : public Behaviour {
 public:
     void RevealPointOfInterest();
@@ -16,7 +16,7 @@ private:
     float fadeTime = 0.5f;  // seconds
     Ref<ParticleSystem> particle;
     Ref<SpriteRenderer> mainSprite;
-    Ref<SpriteRenderer> hiddenPointOfInterest;  // the mist
+    Ref<SpriteRenderer> hiddenPointOfInterest;  // asleep
 
     BOOST_DESCRIBE_CLASS(TrainPointOfInterest, (Behaviour), (RevealPointOfInterest), (),
                          (fadeTime, particle, mainSprite, hiddenPointOfInterest))

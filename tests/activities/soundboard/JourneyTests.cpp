@@ -23,7 +23,7 @@ TEST_F(SoundboardJourneyTest, TheTrainGoesWhistlesAndStops) {
     fingers.Drag(Spot::InWorld({-0.2f, -2.25f, 0}), Spot::InWorld({-0.2f, -4.2f, 0}), 20);
     fingers.Tap("Lamp");
     app.Run(1.5);
-    fingers.Drag(Spot::InWorld({4.05f, -2.35f, 0}), Spot::InWorld({5.1f, -3.45f, 0}), 12);
+    fingers.Drag(Spot::InWorld({2.5f, -2.35f, 0}), Spot::InWorld({3.55f, -3.45f, 0}), 12);
     Save("goes-back");
     fingers.Tap("Brake");
     app.Run(1.5);
@@ -38,9 +38,9 @@ TEST_F(SoundboardJourneyTest, TheTrainGoesWhistlesAndStops) {
 TEST_F(SoundboardJourneyTest, OneHandStaysOnTheWheelAndTheOtherWhistles) {
     WaitForMenu();
     Play("train_cab");
-    fingers.Press(Spot::InWorld({4.05f, -2.35f, 0}));
+    fingers.Press(Spot::InWorld({2.5f, -2.35f, 0}));
     app.Step();
-    fingers.Move(Spot::InWorld({5.1f, -3.25f, 0}));
+    fingers.Move(Spot::InWorld({3.55f, -3.25f, 0}));
     app.Run(0.5);
     fingers.Press("Whistle", 2);
     app.Step();

@@ -63,7 +63,7 @@ TEST_F(TrainJourney, OneDragGoesThroughAWholeMap) {
 TEST_F(TrainTest, AFingerOnTheDriverLeadsTheTrain) {
     Begin("");
     fingers.Drag(Spot::InWorld(app.Find("Teo/Figure/Head")->Place().Position()),
-                 Spot::InWorld({-1.7f, -1.1f, 0}), 30);
+                 Spot::InWorld({-1.8f, -1.65f, 0}), 30);
     app.Run(4);
     EXPECT_EQ(Alpha(app, "Farm/Picture"), 1);
 }
@@ -86,7 +86,7 @@ TEST_F(TrainTest, AMapComesBackAsItWas) {
     ASSERT_TRUE(app.Find("Meadow")->IsActive());
     for (const char* landmark : {"Farm", "Mill", "Lake"}) {
         EXPECT_EQ(Alpha(app, std::string(landmark) + "/Picture"), 0) << landmark;
-        EXPECT_EQ(Alpha(app, std::string(landmark) + "/Mist"), 1) << landmark;
+        EXPECT_EQ(Alpha(app, std::string(landmark) + "/Asleep"), 1) << landmark;
     }
     EXPECT_EQ(rounds, 2);
 }

@@ -50,13 +50,14 @@ TEST_F(TrainFairTest, AChildTiesBalloonsToTheWagonsAndPullsThem) {
 
     const Ref<SceneObject> train = app.Find("Toy Train");
     fingers.Tap("Toy Train");
-    app.Run(2.5);
-    EXPECT_FALSE(train->FindChild("Steam")->IsActive());
-    app.Run(4);
+    app.Run(4.8);
+    EXPECT_FALSE(train->FindChild("Steam")->IsActive());  // in the tent, where it turns round
+    app.Run(1.7);
     Save("home");
     EXPECT_FALSE(train->IsActive());
     app.Run(5);
     EXPECT_TRUE(train->IsActive());
+    EXPECT_TRUE(train->FindChild("Steam")->IsActive());
 
     PickUp(At({2.8f, -1.6f}));
     MoveTo(At({7, -1.5f}), 20);
