@@ -30,6 +30,10 @@ std::vector<std::string> Ears::Playing() const {
     return playing;
 }
 
+bool Ears::HearVoice() const {
+    return std::ranges::any_of(Playing(), [](const auto& clip) { return clip.ends_with("(VO)"); });
+}
+
 std::shared_ptr<AudioClip> Ears::Tone(const std::string& name, float seconds, float hertz) {
     AudioClip::Samples samples;
     samples.values.resize(size_t(seconds * float(samples.rate)));

@@ -17,6 +17,7 @@ public:
 
     // The clips that play, muted ones too, each with the group it plays through: "Bell (SFX)", "Song".
     std::vector<std::string> Playing() const;
+    bool HearVoice() const;  // somebody speaks
 
     // A steady tone, for tests that need a sound and no file.
     static std::shared_ptr<platform::AudioClip> Tone(const std::string& name, float seconds,

@@ -51,13 +51,15 @@ static bool IsOutline(Colour32 pixel) {
     return ColorExtensions::NearlyEqual(pixel, Colour32{0, 0, 0, 255}, 2);
 }
 
+// The pixels that a dot may reach, of so many in a row; none for what is no number.
+static std::pair<int, int> Reach(double centre, double radius, int length) {
+    const auto pixel = [length](double place) { return int(std::min(std::max(0.0, place), double(length))); };
+    return {pixel(std::floor(centre - radius)), pixel(std::ceil(centre + radius))};
+}
+
 void FastTexture::DrawCircle(int x, int y, int radius, const Colour& colour) {
-    const auto inside = [radius](int centre, int end) {
-        return std::pair(int(std::clamp<int64_t>(int64_t(centre) - radius, 0, end)),
-                         int(std::clamp<int64_t>(int64_t(centre) + radius, 0, end)));
-    };
-    const auto [left, right] = inside(x, width);
-    const auto [bottom, top] = inside(y, height);
+    const auto [left, right] = Reach(x, radius, width);
+    const auto [bottom, top] = Reach(y, radius, height);
     if (left >= right || bottom >= top) return;
 
     const Colour32 paint = colour.To32();
@@ -100,14 +102,10 @@ void FastTexture::DrawSoftDots(std::span<const Vector2> dots, const Colour& colo
                                int drawRadius) {
     const Colour32 paint = colour.To32();
     const float radius = float(drawRadius);
-    const auto inside = [radius](float centre, int end) {
-        const auto pixel = [end](float place) { return int(std::min(std::max(0.0f, place), float(end))); };
-        return std::pair(pixel(std::floor(centre - radius)), pixel(std::ceil(centre + radius)));
-    };
     for (const Vector2 dot : dots) {
         const Vector2 centre = InPixels(dot) + drawOffset;
-        const auto [left, right] = inside(centre.x, width);
-        const auto [bottom, top] = inside(centre.y, height);
+        const auto [left, right] = Reach(centre.x, radius, width);
+        const auto [bottom, top] = Reach(centre.y, radius, height);
         if (left >= right || bottom >= top) continue;
         const std::span<Colour32> rows = Buffer().Edit(bottom, top - bottom);
         for (int y = bottom; y < top; ++y)

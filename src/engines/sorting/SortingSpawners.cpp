@@ -12,10 +12,13 @@ static void SetAcross(Transform& place, float x) {
     place.SetPosition({x, position.y, position.z});
 }
 
+// From the middle of a row to its first place.
+static float ToFirst(size_t count, float spacing) { return -spacing * (float(count) - 1) / 2; }
+
 Task<SortingItems> HorizontalSortingItemSpawner::SpawnItems(SortingItems itemsToSpawn) {
     OnSpawningStarted.Raise();
     SortingItems spawned;
-    const float first = isInMiddle ? -itemSpacing * (float(itemsToSpawn.size()) - 1) / 2 : 0;
+    const float first = isInMiddle ? ToFirst(itemsToSpawn.size(), itemSpacing) : 0;
     for (const Ref<SortingItem>& original : itemsToSpawn) {
         co_await Delay(spawnDelay, Lifetime());
         const Ref<SortingItem> item = The<World>().Copy(*original, {.parent = &Object()});
@@ -29,7 +32,7 @@ Task<SortingItems> HorizontalSortingItemSpawner::SpawnItems(SortingItems itemsTo
 SortingContainers HorizontalSortingContainerSpawner::SpawnContainers(
     const SortingContainers& containersToSpawn) {
     SortingContainers spawned;
-    const float first = Place().Position().x - spacing * (float(containersToSpawn.size()) - 1) / 2;
+    const float first = Place().Position().x + ToFirst(containersToSpawn.size(), spacing);
     for (const Ref<SortingContainer>& original : containersToSpawn) {
         const Ref<SortingContainer> container = The<World>().Copy(*original, {.parent = &Object()});
         SetAcross(container->Place(), first + spacing * float(spawned.size()));

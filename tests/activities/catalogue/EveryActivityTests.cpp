@@ -34,16 +34,13 @@ TEST_P(EveryActivityTest, StartsAndEndsInEachLanguageAndLeavesNothingBehind) {
 }
 
 TEST_P(EveryActivityTest, RemindsAChildThatDoesNothing) {
-    const auto isSpeaking = [this] {
-        return std::ranges::any_of(ears.Playing(), [](const auto& clip) { return clip.ends_with("(VO)"); });
-    };
     const auto activities = All();
     for (size_t i = GetParam(); i < activities.Count(); i += shares) {
         SCOPED_TRACE(activities[i]->Identificator());
         const auto playing = OutcomeOf(app, Manager().StartActivity(activities[i], {}));
         constexpr double step = 0.1, greeting = 11, patience = 30;  // seconds
         double time = 0;
-        for (; time < patience && !(time > greeting && isSpeaking()); time += step) app.Step(step);
+        for (; time < patience && !(time > greeting && ears.HearVoice()); time += step) app.Step(step);
         EXPECT_LT(time, patience) << "It stays silent.";
         Manager().StopCurrentActivity();
         app.Run(0.5);

@@ -141,16 +141,19 @@ TEST_F(FeedingTest, HoweverFoodIsTakenItStaysWithinReach) {
     });
     take([&](const auto& picture) { fingers.Drag(At(picture), OnScreen(0.7f, 0.9f), 1); });
     take([&](const auto& picture) { fingers.Drag(At(picture), OnScreen(0.995f, 0.005f)); });
+    const auto pull = [&](int finger) {
+        for (const float x : {0.7f, 0.62f, 0.55f}) {
+            fingers.Move(OnScreen(x, 0.5f), finger);
+            app.Step();
+        }
+        fingers.Lift(finger);
+    };
     take([&](const auto& picture) {
         fingers.Press(OnScreen(0.4f, 0.9f), 1);  // the thumb
         app.Step();
         fingers.Press(At(picture), 2);
         app.Step();
-        for (const float x : {0.7f, 0.62f, 0.55f}) {
-            fingers.Move(OnScreen(x, 0.5f), 2);
-            app.Step();
-        }
-        fingers.Lift(2);
+        pull(2);
         app.Run(0.3);
         fingers.Lift(1);
     });
@@ -159,11 +162,7 @@ TEST_F(FeedingTest, HoweverFoodIsTakenItStaysWithinReach) {
         app.Step();
         fingers.Press(At(app.World().FindAll<TrayItem>().back()), 2);
         app.Step();
-        for (const float x : {900.0f, 800.0f, 700.0f}) {
-            fingers.Move(Vector2(x, 400), 1);
-            app.Step();
-        }
-        fingers.Lift(1);
+        pull(1);
         fingers.Lift(2);
     });
 }

@@ -17,10 +17,6 @@ std::string CurrentLetter(TestApp& app) {
 }
 
 struct LettersJourney : testing::Test, RealApp {
-    bool IsSpeaking() {
-        const auto playing = ears.Playing();
-        return std::ranges::any_of(playing, [](const auto& sound) { return sound.ends_with("(VO)"); });
-    }
     void Choose(const std::string& letter) {
         while (!CanTouch("Light " + letter)) {
             fingers.Tap("More Letters");
@@ -71,7 +67,7 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     finger.Trace("T/Stroke 2", 0.8f, 1);
     finger.Lift();
     app.Run(0.8);
-    EXPECT_TRUE(IsSpeaking());
+    EXPECT_TRUE(ears.HearVoice());
     Save("done");
     fingers.Tap("More Letters");
 
@@ -80,9 +76,9 @@ TEST_F(LettersJourney, ALetterIsTracedWithOneSlipAndStartsAgain) {
     app.Run(0.4);
     EXPECT_FALSE(CanTouch("Light T")) << "The child has leafed on.";
     app.Run(9.5);
-    EXPECT_FALSE(IsSpeaking() || IsShownTheWay());
+    EXPECT_FALSE(ears.HearVoice() || IsShownTheWay());
     app.Run(1);
-    EXPECT_TRUE(IsSpeaking() && IsShownTheWay());
+    EXPECT_TRUE(ears.HearVoice() && IsShownTheWay());
     Choose("O");
     app.Run(1);
     Save("O");
