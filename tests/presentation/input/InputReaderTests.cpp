@@ -187,6 +187,22 @@ TEST_F(InputReaderTest, TwoHandsThatDragAreToldOneAfterTheOther) {
     EXPECT_EQ(last.StartPosition, Vector2(180, 100));
 }
 
+TEST_F(InputReaderTest, OfAHandTheFingertipPlaysNotTheHeel) {
+    Make<OneForAll>();
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{500, 400}, 1); }), "pressed");
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{600, 250}, 2); }), "");
+    EXPECT_EQ(After([&] { fingers.Lift(1); }), "tapped released");
+    EXPECT_EQ(After([&] { fingers.Lift(2); }), "tapped") << "It may be another hand, and drum.";
+
+    // The hand slides, its heel a little earlier.
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{600, 250}, 2); }), "pressed");
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{500, 400}, 1); }), "pressed");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{630, 250}, 2); }), "pressed swiping dragged");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{520, 400}, 1); }), "released pressed swiping dragged");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{700, 250}, 2); }), "");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{580, 400}, 1); }), "swiping dragged");
+}
+
 TEST_F(InputReaderTest, WhatIsInTheHandStaysThereHoweverStillItIs) {
     const Ref<OneForAll> reader = Make<OneForAll>();
     const Ref<Label> thing = app.World().Make("Thing")->AddComponent<Label>();
