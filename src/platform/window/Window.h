@@ -51,9 +51,11 @@ public:
 private:
     void HandleEvents();
     void SwitchFullScreen();
+    void FillDisplayAnew();
     void Handle(const SDL_Event& event);
 
     SDL_Window* window = nullptr;
+    Vector2Int toldSize;
     Signal<> exposed;
     Signal<const SDL_Event&> received;
 };
