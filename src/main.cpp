@@ -4,6 +4,7 @@
 
 #include "app/start/Start.h"
 #include "platform/base/Log.h"
+#include "platform/device/AppLinks.h"
 #include "platform/drawing/Screen.h"
 #include "platform/frame/Frame.h"
 #include "platform/loading/KeyedAssets.h"
@@ -20,7 +21,7 @@ extern "C" int dlclose(void*) { return 0; }
 // The first plain word among the start options names the scene to open.
 static std::string SceneNamed(const std::vector<std::string>& options) {
     for (const std::string& option : options)
-        if (!option.starts_with('-')) return option;
+        if (!option.starts_with('-') && !AppLinks::IsLink(option)) return option;
     return "start";
 }
 

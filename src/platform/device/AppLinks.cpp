@@ -13,11 +13,13 @@ static bool IsShortEnough(const std::string& link) {
     return false;
 }
 
+bool AppLinks::IsLink(const std::string& startOption) {
+    return !startOption.starts_with('-') && startOption.find("://") != startOption.npos;
+}
+
 AppLinks::AppLinks() {
     const auto& options = The<Facts>().launchArguments;
-    const auto link = std::ranges::find_if(options, [](const std::string& option) {
-        return !option.starts_with('-') && option.find("://") != option.npos;
-    });
+    const auto link = std::ranges::find_if(options, &AppLinks::IsLink);
     if (link != options.end() && IsShortEnough(*link)) launchLink = *link;
     The<Phases>().At(Phase::Events).Add([this] { Tell(); });
 }

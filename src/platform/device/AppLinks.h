@@ -14,6 +14,8 @@ class AppLinks {
 public:
     AppLinks();
 
+    static bool IsLink(const std::string& startOption);
+
     // The one that the app was started with, among its start options; empty when there was none.
     const std::string& LaunchLink() const { return launchLink; }
 
