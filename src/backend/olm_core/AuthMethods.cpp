@@ -64,11 +64,14 @@ Task<LoginResult> WebSignInMethod::Authenticate(CancellationToken token) {
     listening.End();
     if (_webViewService->IsWebViewOpen()) _webViewService->HideWebView();
 
-    if (link.IsDone()) co_return co_await ProcessDeepLink(co_await link, token);
-    if (token.IsCancelled())
+    try {
+        if (link.IsDone()) co_return co_await ProcessDeepLink(co_await link, token);
+        token.ThrowIfCancelled();
+        co_await page;  // throws what went wrong with it
+        co_return WebView::WebViewClosedBeforehandException();
+    } catch (const OperationCancelled&) {
         co_return Olm_Core::Networking::Errors::CancellationError("Authentication cancelled");
-    co_await page;  // throws what went wrong with it
-    co_return WebView::WebViewClosedBeforehandException();
+    }
 }
 
 // Until the player leaves it.

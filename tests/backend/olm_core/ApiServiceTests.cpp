@@ -272,6 +272,12 @@ TEST_F(SignInTest, ALinkSignsInOnlyWhileItIsAwaited) {
     login = method->Authenticate(source.Token());
     source.Cancel();
     EXPECT_EQ(OutcomeOf(app, login).Errors().ToString(), "Authentication cancelled\n");
+
+    const CancellationSource behindLink;
+    login = method->Authenticate(behindLink.Token());
+    receive("id_token=access2&refresh_token=refresh2");
+    behindLink.Cancel();  // while the account is fetched
+    EXPECT_EQ(OutcomeOf(app, login).Errors().ToString(), "Authentication cancelled\n");
     EXPECT_FALSE(page->isOpen);
 }
 
