@@ -50,15 +50,15 @@ Ref<LetterButton> LetterTracingManager::FindButton(const std::string& letter) co
 }
 
 void LetterTracingManager::SelectLetter(std::string letter) {
-    const bool isRandom = !currentLetter || letter == anyLetter;
+    const bool isFirst = !currentLetter;  // and is named in the greeting
+    const bool isRandom = isFirst || letter == anyLetter;
     if (letters.empty() || (!isRandom && !FindLetter(letter))) return;
 
     letterSelectSource.Cancel();
-    sameLetter = currentLetter && EqualIgnoringCase(letter, currentLetter->Letter);
-    const bool isSurprise = isRandom && currentLetter;
-    if (!sameLetter) audioManager->ShapePicked(letter);
+    sameLetter = !isFirst && EqualIgnoringCase(letter, currentLetter->Letter);
+    if (!isFirst && !sameLetter) audioManager->ShapePicked(letter);
     if (isRandom) letter = letters[size_t(The<Random>().Whole(0, int(letters.size())))]->Letter;
-    if (isSurprise) {
+    if (isRandom && !isFirst) {
         letterSelectSource = CancellationSource({Lifetime()});
         Detach(audioManager->NameShape(letter, letterSelectSource.Token()));
     }
@@ -71,6 +71,7 @@ void LetterTracingManager::SelectLetter(std::string letter) {
     activityEndEvent->Name = currentLetter->Letter;
     activityEndEvent->Random = isRandom;
     StartPaths(currentLetter);
+    if (!isFirst) inactivityHandler->Start();
 }
 
 // Its page is opened. Where the same letter begins again, the child may have leafed on by now.
@@ -90,7 +91,6 @@ Task<> LetterTracingManager::OnShapeCompletedSync() {
     letterSelectSource = CancellationSource({Lifetime()});
     co_await audioManager->ShapeCompletedVO(currentLetter->GetShapeIdentity(), letterSelectSource.Token());
     SelectLetter(currentLetter->Letter);
-    inactivityHandler->Start();
 }
 
 Task<> LetterTracingManager::PlayInactivity() {

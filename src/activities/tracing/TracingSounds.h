@@ -52,7 +52,7 @@ private:
     float pathProgressPlayRate = 0.05f;  // seconds between two of them at least
 
     float pathProgressPlayDelta = 0;  // seconds since the last one
-    size_t lastNote = 0;
+    std::optional<size_t> lastNote;
     bool isLoaded = false;
 
     BOOST_DESCRIBE_CLASS(TracingSounds, (Behaviour), (),

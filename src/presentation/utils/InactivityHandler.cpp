@@ -19,8 +19,8 @@ void InactivityHandler::Tick() {
     }
     if (Now() - lastActivityTime < patience.Stretch(inactivityTimeoutSecs)) return;
     patience.HasReminded();
-    onInactivity.Raise();
     lastActivityTime = Now();
+    onInactivity.Raise();  // its owner may let go of it
 }
 
 void InactivityHandler::Start() {
