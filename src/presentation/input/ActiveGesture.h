@@ -14,7 +14,6 @@ public:
     // A place that it already had only makes it last longer.
     void SubmitPoint(platform::Vector2 position, double time);
 
-    platform::Vector2 StartPosition() const { return startPosition; }
     float TravelDistance() const { return travelDistance; }
     float Reach() const { return reach; }
     float SwipeDirectionSameness() const { return sameness; }

@@ -17,8 +17,8 @@ namespace Fenn::Input {
 // Several fingers may be on the screen; it tells of one at a time, as if there were no other. That one leads
 // until it is lifted. Where it only rests, or has not dragged yet, it gives way to the next one that comes
 // down or sets out, unless it has something in hand (`Hold`). What it had pressed is then forgotten, and what
-// it dragged released. Of those that come down or set out together the uppermost leads: of a hand the
-// fingertip, not the heel. Taps need no lead: two hands can drum, as long as neither holds anything.
+// it dragged released. The heel of a hand waits for its fingertip. Taps need no lead: two hands can drum, as
+// long as neither holds anything.
 //
 // It hears a touch before the UI does.
 class GestureReader : public Behaviour {
@@ -90,7 +90,8 @@ private:
     };
 
     bool Leads(int32_t id) const { return lead && lead->finger == id; }
-    bool IsLeadFreeFor(const Contact& contact) const;
+    bool IsLeadFree() const;
+    bool IsHeel(const Contact& contact) const;
     void TakeLead(int32_t id);
 
     void PressedInput(int32_t id, const PointerSample& sample);

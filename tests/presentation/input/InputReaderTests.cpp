@@ -197,10 +197,21 @@ TEST_F(InputReaderTest, OfAHandTheFingertipPlaysNotTheHeel) {
     // The hand slides, its heel a little earlier.
     EXPECT_EQ(After([&] { fingers.Press(Vector2{600, 250}, 2); }), "pressed");
     EXPECT_EQ(After([&] { fingers.Press(Vector2{500, 400}, 1); }), "pressed");
-    EXPECT_EQ(After([&] { fingers.Move(Vector2{630, 250}, 2); }), "pressed swiping dragged");
-    EXPECT_EQ(After([&] { fingers.Move(Vector2{520, 400}, 1); }), "released pressed swiping dragged");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{630, 250}, 2); }), "");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{520, 400}, 1); }), "swiping dragged");
     EXPECT_EQ(After([&] { fingers.Move(Vector2{700, 250}, 2); }), "");
-    EXPECT_EQ(After([&] { fingers.Move(Vector2{580, 400}, 1); }), "swiping dragged");
+    fingers.Lift(1);
+    fingers.Lift(2);
+    app.Step();
+    TakeStory();
+
+    // Two hands come down together, and one drags.
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{500, 400}, 1); }), "pressed");
+    EXPECT_EQ(After([&] { fingers.Press(Vector2{600, 250}, 2); }), "");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{650, 250}, 2); }), "");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{700, 250}, 2); }), "pressed swiping dragged");
+    EXPECT_EQ(After([&] { fingers.Lift(2); }), "swiped released");
+    EXPECT_EQ(last.StartPosition, Vector2(600, 250)) << "what lay under it is in its hand";
 }
 
 TEST_F(InputReaderTest, WhatIsInTheHandStaysThereHoweverStillItIs) {
