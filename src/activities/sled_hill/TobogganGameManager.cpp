@@ -71,6 +71,7 @@ Task<> TobogganGameManager::ActivateToboggan() {
     slopeManager->SetEnabled(false);
     currentToboggan->Activate();
     isArmed = true;
+    OnArmed.Raise();
     co_await audioManager->PlayTobogganInteractAsync(Lifetime());
     if (!isArmed) co_return;
     autoLaunchTimer->Start();
@@ -79,6 +80,7 @@ Task<> TobogganGameManager::ActivateToboggan() {
 
 void TobogganGameManager::OnTobogganLaunched() {
     isArmed = false;
+    OnLaunched.Raise();
     roundResetTimer->Start();
     autoLaunchTimer->Stop();
     tobogganPushInactivity->Stop();

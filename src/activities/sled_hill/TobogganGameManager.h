@@ -38,6 +38,8 @@ private:
     float autoLaunchSledTime = 15;           // seconds until an untouched sled sets off by itself
     Ref<Transform> tobogganStartedPoint;
     Ref<Transform> tobogganFinishPoint;  // or the right edge of the view
+    SceneEvent<> OnArmed;                // it waits for a push
+    SceneEvent<> OnLaunched;             // over the start line
     SceneEvent<> OnArrived;
     float cheerDuration = 2;    // seconds that the friends have for it, at least
     float turnDuration = 0.4f;  // seconds until the camera, on its way to the next sled, has lost sight of it
@@ -54,9 +56,9 @@ private:
 
     BOOST_DESCRIBE_CLASS(TobogganGameManager, (Behaviour), (), (),
                          (slopeManager, audioManager, postIntroDelay, boomGate, sledInteractionTimeOutPrompt,
-                          autoLaunchSledTime, tobogganStartedPoint, tobogganFinishPoint, OnArrived,
-                          cheerDuration, turnDuration, roundResetTime, toboggans, signalBus, loadingScreen,
-                          analyticServiceFactory))
+                          autoLaunchSledTime, tobogganStartedPoint, tobogganFinishPoint, OnArmed, OnLaunched,
+                          OnArrived, cheerDuration, turnDuration, roundResetTime, toboggans, signalBus,
+                          loadingScreen, analyticServiceFactory))
 };
 
 }  // namespace Varrow::Tindle::Toboggan

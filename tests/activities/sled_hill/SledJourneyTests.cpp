@@ -48,11 +48,14 @@ TEST_F(SledJourneyTest, AChildBuildsAHillAndSendsASledDown) {
     app.RunUntil([&] { return !app.Find("Track")->Find<SlopeManager>()->IsEnabled(); });
     app.Run(0.7);
     Save("ready");
+    const Ref<SceneObject> arrow = app.Find("This Way");
+    EXPECT_TRUE(arrow->IsActive());
     fingers.Drag(Spot::InWorld(Sled()), Spot::InWorld({0, 2, 0}), 14);
     for (const char* moment : {"ride-1", "ride-2", "ride-3", "ride-4", "ride-5"}) {
         app.Run(0.35);
         Save(moment);
     }
+    EXPECT_FALSE(arrow->IsActive());
     WaitForBoard();
     Save("again");
     fingers.Tap("Choice 1");
