@@ -55,7 +55,7 @@ void PromoCarousel::OnBeginDrag(PointerEvent&) {
 }
 
 void PromoCarousel::OnEndDrag(PointerEvent&) {
-    isCurrentlyDragging = false;
+    if (scrollRect->IsDragging() || !std::exchange(isCurrentlyDragging, false)) return;  // another finger's
     swipeDirection = scrollRect->Velocity().x > 0 ? -1 : 1;
     scrollRect->SetVelocity({});
     ScrollToNext();

@@ -136,6 +136,16 @@ TEST_F(ParentsAreaTest, CardsMoveOnByThemselvesAndByOneWithEachSwipe) {
     EXPECT_EQ(shown(), 3);
     app.Run(5.3);
     EXPECT_EQ(shown(), 1);
+    // Two fingers that are lifted one after the other are one swipe.
+    for (const int finger : {1, 2}) fingers.Press(middle, finger);
+    for (float x = 0; x < 150; x += 25, app.Step())
+        for (const int finger : {1, 2}) fingers.Move(middle - Vector2{x, 0}, finger);
+    for (const int finger : {1, 2}) {
+        fingers.Lift(finger);
+        app.Run(0.05);
+    }
+    app.Run(0.5);
+    EXPECT_EQ(shown(), 2);
 
     // Whoever leaves in the middle of a swipe finds a whole card when he comes back.
     fingers.Press(middle);
