@@ -106,8 +106,8 @@ TEST_F(SnowTest, EachTapOfAFastChildIsAnswered) {
 }
 
 TEST_F(SnowTest, WhoeverStandsNearerHidesWhoStandsBehind) {
-    Bring(Bear, {0, -0.6f});
-    Bring(Fir, {0.5f, 1.5f});
+    Bring(Bear, {6.8f, -0.6f});
+    Bring(Fir, {7.3f, 1.5f});
     Save("behind");
     const auto order = [this](const char* kind) { return Find(kind)->Object().Find<SortingGroup>(); };
     EXPECT_GT(Find("fir-lit")->Place().Position().y, Find("bear")->Place().Position().y);
