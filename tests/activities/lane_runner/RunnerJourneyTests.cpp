@@ -49,7 +49,7 @@ TEST_F(RunnerJourneyTest, AChildCollectsWhatThePigletWants) {
     app.RunUntil([&] { return app.Find("Wish/Bubble")->IsActive(); }, 20);
     app.Run(0.6);
     Save("wish");
-    app.Run(1);
+    app.Run(2);
     Save("how-many");
     RunFor(true);
     app.Run(0.2);
