@@ -17,8 +17,8 @@ namespace Fenn::Input {
 // Several fingers may be on the screen; it tells of one at a time, as if there were no other. That one leads
 // until it is lifted. Where it only rests, or has not dragged yet, it gives way to the next one that comes
 // down or sets out, unless it has something in hand (`Hold`). What it had pressed is then forgotten, and what
-// it dragged released. The heel of a hand waits for its fingertip. Taps need no lead: two hands can drum, as
-// long as neither holds anything.
+// it dragged released. The heel of a hand, which comes down or sets out together with a finger above it, gets
+// no lead. Taps need none: two hands can drum, as long as neither holds anything.
 //
 // It hears a touch before the UI does.
 class GestureReader : public Behaviour {
