@@ -48,7 +48,7 @@ TEST_F(BathroomTest, TheBearIsDressedAndBathed) {
     EXPECT_NEAR(Find("rain-hat")->Place().Position().x, -1.6f, 0.1f) << "it lies beside the bear";
     Carry("duck", {-5.4f, 0.7f});
     EXPECT_TRUE(Find("duck")->HeldByZone()) << "it swims";
-    Bring(Boat, {-2.2f, 0.9f});
+    Bring(Boat, {-3.2f, 0.9f});
 
     GoTo("Right");
     Tap("Mirror", 0.1);
