@@ -37,8 +37,9 @@ void StickerBrush::MusicEventManagerOnEventTriggered(int eventIndex) {
     if (eventIndex == musicEventResetIndex) WipeTrack();
 }
 
+// Also where nothing may come to stand, such as behind a friend.
 static bool IsOnGround(Vector3 place) {
-    return !The<Physics>().HitsAt(place.XY(), LayerMask::Of({"Floor"})).empty();
+    return !The<Physics>().HitsAt(place.XY(), LayerMask::Of({"Floor", "Ground"})).empty();
 }
 
 void StickerBrush::OnStickerDrag(Sticker& dragged) {
