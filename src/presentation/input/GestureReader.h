@@ -90,6 +90,7 @@ private:
     };
 
     bool Leads(int32_t id) const { return lead && lead->finger == id; }
+    const Contact* Leading() const;  // none once it is lifted
     bool IsLeadFree() const;
     bool IsHeel(const Contact& contact) const;
     void TakeLead(int32_t id);
