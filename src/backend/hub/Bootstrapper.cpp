@@ -36,6 +36,8 @@ Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) {
     dataSender = std::make_shared<Networking::WebRequestDataSender>(nullptr, network->InitialRetryDelay,
                                                                     network->MaxRetryDelay);
     sessionTimeTracker = std::make_shared<Utils::SessionTimeTracker>(projectSettings->SessionResetDuration());
+    Foundation::ApplicationFocusListener::OnFocusChanged().Add(
+        sessionTimeTracker.get(), &Foundation::ISessionTimeTracker::HandleApplicationFocusChange);
 
     const Task<> progress = StartProgress(projectSettings);
 
@@ -51,8 +53,6 @@ Task<> Bootstrapper::Bootstrap(Ref<IProjectSettings> projectSettings) {
         std::make_shared<Analytic::AnalyticsGlobalParamsQuery>(gamingServicesFactory), storageManager);
     co_await analyticServiceFactory->GetService();
     co_await progress;
-    Foundation::ApplicationFocusListener::OnFocusChanged().Add(
-        sessionTimeTracker.get(), &Foundation::ISessionTimeTracker::HandleApplicationFocusChange);
 }
 
 // Before the first request, so that a child's play counts from the start.

@@ -391,6 +391,16 @@ TEST_F(BootstrapperTest, ALongAbsenceBeginsANewSession) {
     EXPECT_EQ(host.Events()[1]["event_index"], 0);
 }
 
+TEST_F(BootstrapperTest, AnAbsenceDuringTheSignInIsNoPlay) {
+    game.Script(Route("POST", "/Auth/signupAnonymous"), {{.fault = Server::Fault::Stalled}});
+    const Task<> start = Begin();
+    BeAwayForLong();
+    OutcomeOf(app, start);
+    Fire("after");
+    app.RunUntil([&] { return host.Events().size() == 1; });
+    EXPECT_LT(host.Events()[0]["active_time"], 300);
+}
+
 TEST_F(BootstrapperTest, TokensStayWithTheHostThatGaveThem) {
     app.Expect("Resource not found");
     Start();
