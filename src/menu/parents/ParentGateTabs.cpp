@@ -1,5 +1,7 @@
 #include "menu/parents/ParentGateTabs.h"
 
+#include "menu/parents/HyperLink.h"
+
 PLATFORM_REGISTER(Varrow::Tindle::UI::ParentGate::ParentGateTab)
 PLATFORM_REGISTER(Varrow::Tindle::UI::ParentGate::AboutParentGateTab)
 PLATFORM_REGISTER(Varrow::Tindle::UI::ParentGate::AccountParentGateTab)
@@ -7,6 +9,14 @@ PLATFORM_REGISTER(Varrow::Tindle::UI::ParentGate::ProgressParentGateTab)
 PLATFORM_REGISTER(Varrow::Tindle::UI::ParentGate::ThemeDetailsParentGateTab)
 
 namespace Varrow::Tindle::UI::ParentGate {
+
+// A link is there only if it has a page, and their column only with a link.
+void AccountParentGateTab::Open() {
+    const auto links = _pages->FindAllBelow<Networking::HyperLink>(Inactive::Included);
+    for (const auto& link : links) link->Object().SetActive(link->HasPage());
+    _pages->SetActive(std::ranges::any_of(links, &Networking::HyperLink::HasPage));
+    ParentGateTab::Open();
+}
 
 Task<> AccountParentGateTab::AskForRating() {
     co_await DelayMilliseconds(1000, Lifetime());

@@ -35,13 +35,15 @@ class AboutParentGateTab : public ParentGateTab {
 class AccountParentGateTab : public ParentGateTab {
 public:
     void OnCreate() override { Detach(AskForRating()); }
+    void Open() override;
 
 private:
     Task<> AskForRating();
 
+    Ref<SceneObject> _pages;  // the column of links
     Service<Services::IRateAppService> _rateAppService;
 
-    BOOST_DESCRIBE_CLASS(AccountParentGateTab, (ParentGateTab), (), (), (_rateAppService))
+    BOOST_DESCRIBE_CLASS(AccountParentGateTab, (ParentGateTab), (), (), (_pages, _rateAppService))
 };
 
 // Has a page for each theme behind a button of its own.
