@@ -67,6 +67,7 @@ public:
     bool HeldByCharacter() const { return heldByCharacter; }
     bool IsActive() const { return active; }  // in somebody's hand
     bool IsDropping() const { return droppingRoutine && droppingRoutine->IsRunning(); }
+    bool IsFalling() const { return rBody->GetType() == Body::Type::Dynamic; }
     bool IsStacking() const { return stickerAnimations->IsStacking(); }
     bool Interactable() const override { return true; }
 
@@ -163,7 +164,6 @@ private:
     void EndMoves();
     void ToggleCollisions(bool enabled);
     void ToggleRigidBody(bool enabled);
-    bool IsFalling() const { return rBody->GetType() == Body::Type::Dynamic; }
 
     // Its release, on and above the floor.
     void CheckInFloor();

@@ -26,11 +26,11 @@ void GroundParticleSpawner::ActivateOnSticker() { StartRoutine(ActivateAtFrameEn
 Routine GroundParticleSpawner::ActivateAtFrameEnd() {
     co_await EndOfFrame();
     const Ref<Sticker> sticker = lastInteracted;
-    const bool drops = sticker && sticker->IsDropping();
-    while (sticker && sticker->IsDropping()) co_await NextFrame();
+    const bool falls = sticker && sticker->IsFalling();
+    while (sticker && sticker->IsFalling()) co_await NextFrame();
     if (sticker != lastInteracted || !recentlyReleased) co_return;  // the next drag has begun
     CreateParticle();
-    if (drops)
+    if (falls)
         hasActivated = true;
     else
         SandboxZone::ActivateOnSticker();

@@ -168,6 +168,14 @@ TEST_F(GardenTest, ACowHoldsWhatItIsGiven) {
     Save("given");
 }
 
+TEST_F(GardenTest, WhatIsLetGoInTheAirFallsToTheGrass) {
+    Bring(Pumpkin, {1.5f, 1.5f});  // before the rabbit's face
+    EXPECT_LT(Foot(Find("pumpkin")).y, -1);
+    Tap("Arrows/Left", 1);
+    Bring(Pig, {-11.6f, 1});
+    EXPECT_THAT(Look(Find("pig")), HasSubstr("muddy"));
+}
+
 TEST_F(GardenTest, NothingStandsOnThePond) {
     Tap("Arrows/Left", 1);
     for (int slot = Cow; slot <= Jar; ++slot) {
