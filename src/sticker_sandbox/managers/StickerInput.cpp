@@ -13,6 +13,12 @@ void StickerInput::OnEnable() {
     HearWhileEnabled(inputReader->Released(), &StickerInput::OnReleased);
 }
 
+// A pile stands where its lowest sticker does.
+static float FootOf(Sticker& sticker) {
+    Sticker& lowest = sticker.Stacking() ? sticker.Stacking()->StackBottom() : sticker;
+    return lowest.Place().Position().y;
+}
+
 // The highest order wins, then the one that stands lower.
 Ref<Sticker> StickerInput::FindSticker(Vector2 screenPosition) {
     constexpr float epsilon = 1e-5f;
@@ -23,7 +29,7 @@ Ref<Sticker> StickerInput::FindSticker(Vector2 screenPosition) {
     for (const Hit& hit : std::span(hitStickers.data(), count)) {
         const Ref<Sticker> sticker = StickerOf(*hit.collider);
         if (!sticker || sticker->SortingOrder() < order || sticker->SortingLayer() < layer) continue;
-        const bool isLower = target && target->Place().Position().y - sticker->Place().Position().y > epsilon;
+        const bool isLower = target && FootOf(*target) - FootOf(*sticker) > epsilon;
         if (target && sticker->SortingOrder() == order && !isLower) continue;
         target = sticker;
         layer = sticker->SortingLayer();

@@ -26,7 +26,7 @@ void Sticker::Released(std::function<void(Sticker&)> callback) {
     released.Raise(*this);
     if (callback) callback(*this);
     active = false;
-    if (!IsDropping() && stacking) stacking->StackSelected(false);
+    if (stacking) stacking->StackSelected(false);
 }
 
 void Sticker::CheckInFloor() {

@@ -83,6 +83,19 @@ TEST_F(StickerTest, HayPilesUpAndIsCarriedByTheLowest) {
     EXPECT_EQ(bales[2]->Object().Parent(), app.Find("Stickers").Get());
 }
 
+TEST_F(StickerTest, APileIsTouchedWhereItHidesANeighbour) {
+    Begin();
+    const Ref<Sticker> neighbour = Put("box", {0, -1});
+    const Ref<Sticker> lower = Put("hay", {-4, -2});
+    const Ref<Sticker> upper = Put("hay", {4, -2});
+    app.Run(0.5);
+    PutDown(upper, {-4, lower->Bounds().Max().y - 0.3f});
+    PutDown(lower, Foot(neighbour));
+    EXPECT_EQ(upper->SortingOrder(), 0);
+    const Vector2 overlap = {0, (upper->Bounds().Min().y + neighbour->Bounds().Max().y) / 2};
+    EXPECT_EQ(hands->Find<StickerInput>()->FindSticker(At(overlap).Find()), upper);
+}
+
 TEST_F(StickerTest, PickedUpAgainItForgetsWhatItWasDoing) {
     Begin();
     const Ref<Sticker> box = Put("box", {0, -1});
