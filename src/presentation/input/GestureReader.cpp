@@ -87,7 +87,9 @@ bool GestureReader::IsHeel(const Contact& contact) const {
     if (!IsValidDrag(contact.gesture))
         return contact.gesture.StartTime() - leading->gesture.StartTime() < together;
     const bool isStill = leading->gesture.Reach() < trembling;  // it may follow
-    return contact.gesture.TravelDistance() < ahead &&
+    // The tip may be about to take the same step.
+    const float step = Distance(heel.PreviousPosition, heel.EndPosition) / The<Screen>().Scale();
+    return heel.TravelDistance - step < ahead &&
            (isStill || Dot(tip.SwipeDirection, heel.SwipeDirection) > 0.7f);
 }
 
