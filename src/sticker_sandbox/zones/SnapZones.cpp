@@ -77,6 +77,7 @@ ZoneSlot* SlotZone::FindSlotOf(const Sticker& sticker) {
 
 void SlotZone::ClearSlot(ZoneSlot& slot, Sticker& sticker) {
     slot.Clear();
+    freeSince = The<Clock>().Now();
     sticker.ExitZoneHold();
     if (parentSticker && stickerParent) sticker.Object().SetParent(stickerParent.Get());
     onStickerRemoved.Raise(&sticker);
@@ -102,7 +103,8 @@ void SlotZone::OnStickerDespawned(Sticker& sticker) {
 }
 
 void SlotZone::ProcessStickerStay(Collider& other) {
-    if (fillsUp && !insideZone && WasReleased()) {
+    if (fillsUpAfter > 0 && !insideZone && WasReleased()) {
+        if (The<Clock>().Now() < freeSince + fillsUpAfter) return;
         const Ref<Sticker> waiting = Stickers::StickerOf(other);
         if (waiting && !waiting->HeldByZone()) {
             lastInteracted = waiting;
