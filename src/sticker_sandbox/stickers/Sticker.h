@@ -67,7 +67,7 @@ public:
     bool HeldByCharacter() const { return heldByCharacter; }
     bool IsActive() const { return active; }  // in somebody's hand
     bool IsDropping() const { return droppingRoutine && droppingRoutine->IsRunning(); }
-    bool IsFalling() const { return rBody->GetType() == Body::Type::Dynamic; }
+    bool IsOnItsWay() const { return IsFalling() || moveTween.IsRunning(); }  // to the floor or into a place
     bool IsStacking() const { return stickerAnimations->IsStacking(); }
     bool Interactable() const override { return true; }
 
@@ -164,6 +164,7 @@ private:
     void EndMoves();
     void ToggleCollisions(bool enabled);
     void ToggleRigidBody(bool enabled);
+    bool IsFalling() const { return rBody->GetType() == Body::Type::Dynamic; }
 
     // Its release, on and above the floor.
     void CheckInFloor();

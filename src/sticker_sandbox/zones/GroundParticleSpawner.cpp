@@ -26,11 +26,11 @@ void GroundParticleSpawner::ActivateOnSticker() { StartRoutine(ActivateAtFrameEn
 Routine GroundParticleSpawner::ActivateAtFrameEnd() {
     co_await EndOfFrame();
     const Ref<Sticker> sticker = lastInteracted;
-    const bool falls = sticker && sticker->IsFalling();
-    while (sticker && sticker->IsFalling()) co_await NextFrame();
+    const bool moves = sticker && sticker->IsOnItsWay();
+    while (sticker && sticker->IsOnItsWay()) co_await NextFrame();
     if (sticker != lastInteracted || !recentlyReleased) co_return;  // the next drag has begun
     CreateParticle();
-    if (falls)
+    if (moves)
         hasActivated = true;
     else
         SandboxZone::ActivateOnSticker();
