@@ -87,7 +87,7 @@ bool GestureReader::IsHeel(const Contact& contact) const {
     if (!IsValidDrag(contact.gesture))
         return contact.gesture.StartTime() - leading->gesture.StartTime() < together;
     const bool isStill = leading->gesture.Reach() < trembling;  // it may follow
-    // The tip may be about to take the same step.
+    // Of each frame the fingers are told one by one: the tip may be about to take the same step.
     const float step = Distance(heel.PreviousPosition, heel.EndPosition) / The<Screen>().Scale();
     return heel.TravelDistance - step < ahead &&
            (isStill || Dot(tip.SwipeDirection, heel.SwipeDirection) > 0.7f);

@@ -220,7 +220,7 @@ TEST_F(InputReaderTest, OneHandBelowTheOtherIsNoHeel) {
 
     EXPECT_EQ(After([&] { fingers.Press(Vector2{500, 400}, 1); }), "pressed");
     EXPECT_EQ(After([&] { fingers.Press(Vector2{600, 250}, 2); }), "");
-    EXPECT_EQ(After([&] { fingers.Move(Vector2{645, 250}, 2); }), "");
+    EXPECT_EQ(After([&] { fingers.Move(Vector2{645, 250}, 2); }), "") << "the other may follow";
     EXPECT_EQ(After([&] { fingers.Move(Vector2{650, 250}, 2); }), "pressed swiping dragged");
     EXPECT_EQ(After([&] { fingers.Lift(2); }), "swiped released");
     EXPECT_EQ(last.StartPosition, Vector2(600, 250)) << "what lay under it is in its hand";
