@@ -13,13 +13,29 @@ void StickerInput::OnEnable() {
     HearWhileEnabled(inputReader->Released(), &StickerInput::OnReleased);
 }
 
-// The one that the eye sees there: the hits come frontmost first.
+// A pile stands where its lowest sticker does.
+static float FootOf(Sticker& sticker) {
+    Sticker& lowest = sticker.Stacking() ? sticker.Stacking()->StackBottom() : sticker;
+    return lowest.Place().Position().y;
+}
+
+// The highest order wins, then the one that stands lower.
 Ref<Sticker> StickerInput::FindSticker(Vector2 screenPosition) {
+    constexpr float epsilon = 1e-5f;
     const size_t count =
         The<Physics>().HitsAt(cameraController->ScreenToWorld(screenPosition), stickerLayer, hitStickers);
-    for (const Hit& hit : std::span(hitStickers.data(), count))
-        if (const Ref<Sticker> sticker = StickerOf(*hit.collider)) return sticker;
-    return {};
+    Ref<Sticker> target;
+    int layer = INT_MIN, order = INT_MIN;
+    for (const Hit& hit : std::span(hitStickers.data(), count)) {
+        const Ref<Sticker> sticker = StickerOf(*hit.collider);
+        if (!sticker || sticker->SortingOrder() < order || sticker->SortingLayer() < layer) continue;
+        const bool isLower = target && FootOf(*target) - FootOf(*sticker) > epsilon;
+        if (target && sticker->SortingOrder() == order && !isLower) continue;
+        target = sticker;
+        layer = sticker->SortingLayer();
+        order = sticker->SortingOrder();
+    }
+    return target;
 }
 
 void StickerInput::SetPressedSticker(Ref<Sticker> sticker) {
